@@ -123,6 +123,42 @@ public sealed class MakeCommandTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_has_a_few_fights_in_his_land_which_lie_apart_and_get_harder()
+    {
+        Write("parts/fights.part", string.Concat(Enumerable.Range(1, 12).Select(static fight => $"twist fight-{fight}: goal mole@12:{100 + fight}\n")));
+        var sources = new LevelSources(_folder);
+        var kinds = new Stock(sources).Parts.Select(static part => part.Part.Name).ToList();
+        var arc = new Arc(new Stock(sources), LevelSet.Normal, static slot => slot.Number == 541 ? TaskKinds.Boss : null);
+        var road = LevelSet.Normal.Slots.Select(arc.Of).ToList();
+
+        foreach (var (index, land) in road.Chunk(LevelSet.LevelsPerEpisode).Index().Where(static land => land.Index % 10 == 7))
+        {
+            int first = index * LevelSet.LevelsPerEpisode;
+            var places = Enumerable.Range(first - 2, LevelSet.LevelsPerEpisode + 4).Where(place => road[place].Tasks.HasFlag(TaskKinds.Boss)).ToList();
+            var fights = land.Select(static plan => plan.Fight).OfType<StockedPart>().Select(fight => kinds.IndexOf(fight.Part.Name)).ToList();
+
+            Assert.InRange(land.Count(static plan => plan.Tasks.HasFlag(TaskKinds.Boss)), 4, 5);
+            Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 3, LevelSet.LevelsPerEpisode));
+            Assert.All(fights.Zip(fights.Skip(1)), static pair => Assert.True(pair.First < pair.Second));
+        }
+    }
+
+    [Theory]
+    [InlineData(560, false)]
+    [InlineData(561, true)]
+    public void No_land_sees_the_same_fight_twice(int level, bool mayReturn)
+    {
+        Write("parts/fights.part", "twist fight: goal mole@12:~150");
+        Write("lines/normal.tsv", "541\tboard-0/chest+fight+wafer+zones\t-\t15263\t100\t-\t30\t1000,2000,3000\tMedium\t80\n");
+        var sources = new LevelSources(_folder);
+        var stock = new Stock(sources);
+        var (slot, fight) = (LevelSet.Normal.Slots[level - 1], stock.Parts.Single(static part => part.Part.Name == "fight"));
+        var fights = new Road(sources, LevelSet.Normal, stock).FightsBeside(level - 1, new HashSet<Slot>());
+
+        Assert.Equal(mayReturn, new Neighbourhood(new(slot, Role.Mix, null, 0), [], new([], [])) { Fights = fights }.Allows(fight));
+    }
+
+    [Fact]
     public void One_level_of_each_episode_from_the_eighth_on_gets_a_figure_of_several_rooms()
     {
         Write("layouts/rooms.layout", "layout two-halls rooms\n" + string.Concat(Enumerable.Repeat(". . . . # . . . .\n", 8)));

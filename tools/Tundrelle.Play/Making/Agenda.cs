@@ -55,8 +55,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
         var last = TaskKinds.None;
         foreach (var (place, plan) in plans.Index())
         {
-            foreach (var (task, share) in s_shares)
-                _due[task] += PlacesFor(task, plan.Slot.Known).Count > 0 ? share : 0;
+            AddShares(plan.Slot);
             var next = place + 1 < plans.Count ? handMade(plans[place + 1].Slot) ?? TaskOf(plans[place + 1]) : TaskKinds.None;
             var dealt = handMade(plan.Slot) is { } tasks ? plan with { Tasks = tasks } : WithWalls(Deal(plan, last, next));
             foreach (var task in dealt.Tasks.Each())
@@ -64,6 +63,27 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
             last = dealt.Tasks;
             yield return dealt;
         }
+    }
+
+    /// <summary>Deals another task to a level that is to be no fight, once all levels have theirs.</summary>
+    /// <param name="beside">What its neighbours ask for.</param>
+    /// <param name="twoAway">What the last but one and the next but one ask for: avoided where it can be helped.</param>
+    public Plan DealAgain(Plan plan, TaskKinds beside, TaskKinds twoAway)
+    {
+        AddShares(plan.Slot);
+        var taken = beside | AlwaysAlone;
+        var dealt = Deal(plan, taken | twoAway, TaskKinds.None);
+        if ((dealt.Tasks & ~NeverAlone) == 0)
+            dealt = Deal(plan, taken, TaskKinds.None);
+        foreach (var task in dealt.Tasks.Each())
+            _due[task]--;
+        return dealt with { IsOpen = plan.IsOpen && (dealt.Tasks & NeedsWalls) == 0 };
+    }
+
+    private void AddShares(Slot slot)
+    {
+        foreach (var (task, share) in s_shares)
+            _due[task] += PlacesFor(task, slot.Known).Count > 0 ? share : 0;
     }
 
     private Plan Deal(Plan plan, TaskKinds last, TaskKinds next)

@@ -72,6 +72,9 @@ internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Dens
     /// <summary>The part that sets the task of a surprise.</summary>
     public StockedPart? Surprise { get; init; }
 
+    /// <summary>The part that makes the fight of a level in the land of a boss.</summary>
+    public StockedPart? Fight { get; init; }
+
     /// <summary>The parts of the board that the level has now. A new one keeps those that suit it.</summary>
     public IReadOnlyList<StockedPart> Standing { get; init; } = [];
 }
@@ -131,9 +134,12 @@ internal sealed class Arc
         (_stock, _set) = (stock, set);
         _road = [.. Elements(int.MaxValue - 1, PartKind.Prize).OrderBy(static element => element.FirstLevel)];
         _episodes = DealLeads();
-        _plans = new Agenda(stock, handMade).Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
+        var agenda = new Agenda(stock, handMade);
+        _plans = agenda.Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
         if (set == LevelSet.Normal && stock.Chambers.Count > 0)
             DealShapes(slot => handMade(slot) is not null);
+        if (set == LevelSet.Normal)
+            DealFights(agenda, slot => handMade(slot) is not null);
     }
 
     public Plan Of(Slot slot) => _plans[slot];
@@ -190,6 +196,29 @@ internal sealed class Arc
             && !plan.IsPractice
             && (plan.Tasks & NeverInRooms) == 0
             && !isHandMade(plan.Slot);
+    }
+
+    /// <summary>Deals the fights of the lands that belong to a boss, and of those in which he or a companion is new.</summary>
+    private void DealFights(Agenda agenda, Func<Slot, bool> isHandMade)
+    {
+        List<Plan> road = [.. _set.Slots.Select(Of)];
+        var fights = new Fights(_stock, agenda, road, isHandMade);
+        foreach (var (index, slots) in _set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index().Skip(1))
+        {
+            if (BossOf(index, slots) is { } boss)
+                fights.Deal(index * LevelSet.LevelsPerEpisode, boss);
+        }
+        foreach (var plan in road)
+            _plans[plan.Slot] = plan;
+    }
+
+    private ElementInfo? BossOf(int episode, Slot[] slots)
+    {
+        if (_episodes[episode].Lead is { } lead && s_bosses.Contains(lead.Name))
+            return lead;
+        var newcomer = _stock.Of(PartKind.Twist, slots[^1].Known)
+            .FirstOrDefault(part => part.Tasks == TaskKinds.Boss && part.FirstLevel >= slots[0].Known);
+        return newcomer?.Elements.FirstOrDefault(static element => s_bosses.Contains(element.Name));
     }
 
     /// <summary>The plan without its tasks.</summary>

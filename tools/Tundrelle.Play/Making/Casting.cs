@@ -39,7 +39,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         Add(wanted);
         if (outline.HasOpenRooms || outline.Rooms.Count > 1 && Happens(Passages))
             Add(Any(PartKind.Twist, static part => part.Part.JoinsRooms));
-        Add(plan.Surprise ?? (plan.Role == Role.Surprise ? AnyOf(static _ => true, isSurprise: true) : null));
+        Add(plan.Surprise ?? plan.Fight ?? (plan.Role == Role.Surprise ? AnyOf(static _ => true, isSurprise: true) : null));
         if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || Happens(.6)))
             Add(AnyOf(part => part.Elements.Contains(lead)));
         foreach (var task in plan.Tasks.Each().Where(task => !_parts.Values.Any(part => part.Tasks.HasFlag(task))))

@@ -161,6 +161,7 @@ internal sealed class EpisodeMaker
         var outlines = Figures.ForRole(plan.Role, free);
         var chance = job.NewChance();
         var elsewhere = _road.FiguresBeside(job.Slot);
+        var fights = _road.FightsBeside(job.Place, job.Wanted);
         Made? best = null;
         for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
         {
@@ -182,6 +183,7 @@ internal sealed class EpisodeMaker
             var neighbours = new Neighbourhood(plan with { Surprise = roundPlan.Surprise }, _stock.WallsAt(job.Slot.Known), around)
             {
                 Elsewhere = IsSpare(round) ? [] : elsewhere,
+                Fights = fights,
             };
             if (standing is not null && round < OwnRounds && HasItsShape(job.Slot) && _road.OutlineOf(job.Slot) is { } own)
                 return _chooser.Choose(roundPlan with { Standing = _road.PartsOf(standing) }, [own], chance, neighbours);
@@ -204,9 +206,13 @@ internal sealed class EpisodeMaker
         return round == Rounds - 1 && !hasBoard ? 1 : SpareSight;
     }
 
-    /// <summary>Some leads fit few boards. Then another one takes the level, and at last it gets another task.</summary>
+    /// <summary>
+    /// Some leads fit few boards. Then another one takes the level, and at last it gets another task. The fights of a boss stay in his land.
+    /// </summary>
     private static Plan InRound(Plan plan, int round, TaskKinds spare)
     {
+        if (plan.Fight is not null)
+            return plan;
         if (IsSpare(round))
             return plan with { Lead = null, Surprise = null, Role = Role.Mix, Tasks = spare, IsOpen = false };
         if (!IsSpare(round + 1))

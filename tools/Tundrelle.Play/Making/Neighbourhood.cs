@@ -56,6 +56,9 @@ internal sealed class Neighbourhood
     /// <summary>The figures and terrains of all other levels. No board has both in common with another one, however far away.</summary>
     public IReadOnlySet<string> Elsewhere { get; init; } = new HashSet<string>();
 
+    /// <summary>The parts that make the other fights of the land. None of them returns there.</summary>
+    public IReadOnlySet<StockedPart> Fights { get; init; } = new HashSet<StockedPart>();
+
     /// <param name="walls">Whatever walls can be made of.</param>
     public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, Surroundings around)
     {
@@ -103,7 +106,7 @@ internal sealed class Neighbourhood
             PartKind.Prize or PartKind.Twist => _nearParts.Contains(part.Part.Name) && !(_plan.IsPractice && part.Main == _plan.Lead),
             _ => false,
         };
-        return !isNear && !part.Elements.Any(IsWorn);
+        return !isNear && !Fights.Contains(part) && !part.Elements.Any(IsWorn);
     }
 
     /// <summary>On how many of the last levels it was.</summary>

@@ -53,6 +53,15 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
     public List<StockedPart> PartsOf(string board) => [.. board.Split('/')[1].Split(Assembly.Joint)
         .Select(name => stock.Parts.FirstOrDefault(part => part.Part.Name == name)).OfType<StockedPart>()];
 
+    /// <summary>The parts that make the fights on the other levels of a land.</summary>
+    /// <param name="wanted">The levels that are made. Those that are still to be made say nothing yet.</param>
+    public HashSet<StockedPart> FightsBeside(int place, IReadOnlySet<Slot> wanted)
+    {
+        var land = set.Slots.Skip(place - place % LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode);
+        var standing = land.Where(slot => slot != set.Slots[place] && (!wanted.Contains(slot) || _done.ContainsKey(slot)));
+        return [.. standing.Select(BoardOf).OfType<string>().SelectMany(PartsOf).Where(static part => part.Tasks.HasFlag(TaskKinds.Boss))];
+    }
+
     /// <summary>The figures and terrains of all levels but one.</summary>
     public HashSet<string> FiguresBeside(Slot slot)
         => [.. set.Slots.Where(other => other != slot).Select(BoardOf).OfType<string>().Select(Neighbourhood.FigureOf)];

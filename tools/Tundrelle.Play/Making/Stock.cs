@@ -17,6 +17,9 @@ internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Element
     /// <summary>What the part is about; null for jelly and specials.</summary>
     public ElementInfo? Main => Elements.Where(static element => element.Name != "jelly").MaxBy(static element => element.FirstLevel);
 
+    /// <summary>Some of its numbers follow the size that a level gives.</summary>
+    public bool HasSize { get; } = Part.Statements.Any(static line => line.Text.Contains('~'));
+
     /// <summary>The part sets a task that stands alone, on a few levels of each episode.</summary>
     public bool IsSurprise { get; init; }
 }
