@@ -58,7 +58,7 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
     public HashSet<StockedPart> FightsBeside(int place, IReadOnlySet<Slot> wanted)
     {
         var land = set.Slots.Skip(place - place % LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode);
-        var standing = land.Where(slot => slot != set.Slots[place] && (!wanted.Contains(slot) || _done.ContainsKey(slot)));
+        var standing = land.Where(slot => slot != set.Slots[place] && !IsDue(slot, wanted));
         return [.. standing.Select(BoardOf).OfType<string>().SelectMany(PartsOf).Where(static part => part.Tasks.HasFlag(TaskKinds.Boss))];
     }
 
