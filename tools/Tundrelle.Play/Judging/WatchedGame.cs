@@ -98,7 +98,7 @@ internal sealed class WatchedGame
         var board = game.Board;
         var things = BoardThings.On(board);
         var (cleared, ordered, specials) = (Cleared(board), Ordered(board), Specials(board));
-        double? bossHealth = board.Elements.Present.OfType<BossElement>().FirstOrDefault()?.Health;
+        double? bossHealth = board.Elements.Present.OfType<BossElement>().FirstOrDefault(static boss => boss.HasHealth)?.Health;
         if (_things is null)
         {
             Look(board);
