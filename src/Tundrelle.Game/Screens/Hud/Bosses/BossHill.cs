@@ -18,6 +18,9 @@ public sealed class BossHill : Decoration, IEveryTick
     /// <summary>A narrower row would make it a pillar.</summary>
     private const int FewestCells = 5;
 
+    /// <summary>So many cells of it show on each side of a narrower row above its foot. More would make it a dome behind a tower.</summary>
+    private const int Slope = 1;
+
     private static readonly Vector2 s_cloud = new(1320, 400);
 
     private (GamePlay, Vector3, Vector3) _fittedTo;
@@ -52,14 +55,19 @@ public sealed class BossHill : Decoration, IEveryTick
         var hiding = rows.Find(row => Carries(board, row) && row.Count >= Math.Min(widest, Enough * unit.X / cell))!;
         // Rows below that are no narrower let it reach further down, which keeps its slopes round.
         var foot = rows.SkipWhile(row => row != hiding).TakeWhile(row => Carries(board, row) && row.Count >= hiding.Count).Last()[0]._Block;
-        rect.SizeDelta = new Vector2(hiding.Count * cell / unit.X, (Object.Position.Y - foot.Position.Y) / unit.Y);
+        int narrowest = rows.TakeWhile(row => row != hiding).Select(WidthOf).DefaultIfEmpty(hiding.Count).Min();
+        int width = Math.Clamp(narrowest + 2 * Slope, FewestCells, hiding.Count);
+        rect.SizeDelta = new Vector2(width * cell / unit.X, (Object.Position.Y - foot.Position.Y) / unit.Y);
     }
 
     private static List<BlockManager> GroundOf(GamePlay board, int row)
         => [.. Enumerable.Range(0, board.TotalColumnCount).Select(column => board.CellAt(row, column)!).Where(static cell => cell._BlockType.HasGround)];
 
+    /// <summary>From its first cell to its last, gaps included.</summary>
+    private static int WidthOf(List<BlockManager> row) => row is [var first, .., var last] ? last._ColumnID - first._ColumnID + 1 : row.Count;
+
     /// <summary>It is wide enough, stands in the middle and has no gap through which the hill's foot would show.</summary>
     private static bool Carries(GamePlay board, List<BlockManager> row)
-        => row.Count >= FewestCells && row[^1]._ColumnID - row[0]._ColumnID == row.Count - 1
+        => row.Count >= FewestCells && WidthOf(row) == row.Count
             && Math.Abs(row[0]._ColumnID + row[^1]._ColumnID - board.TotalColumnCount + 1) <= 1;
 }
