@@ -67,6 +67,18 @@ public sealed class BossStageTests : ISoundOutput
     }
 
     [Fact]
+    public void His_hill_is_no_dome_behind_a_narrow_tower()
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, File.ReadAllText(ContentRoot.File("levels/samples/mole.xml")).Replace("0,46,46,46,46,46,46,0", "0,0,0,46,46,0,0,0"));
+        _ = new LevelScreen(isSeen: true, levelFile: file);
+        File.Delete(file);
+
+        float cell = GamePlay.ObjectBaseScale * LevelScreen.Board.CellAt(0, 0)!._Block.Parent!.WorldScale.X;
+        Assert.Equal(5, Stage.Hill!.Rect!.Size.X * Stage.Hill.WorldScale.X / cell, 0.01);
+    }
+
+    [Fact]
     public void In_a_square_window_he_stands_beside_the_board_and_leaves_it_large()
     {
         var view = _screen.World.View;
