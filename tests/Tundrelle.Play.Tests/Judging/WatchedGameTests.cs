@@ -1,5 +1,7 @@
+using Tundrelle.Levels.Composing;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Judging;
+using Tundrelle.Play.Tests.Levels;
 using Xunit;
 
 namespace Tundrelle.Play.Tests.Judging;
@@ -31,5 +33,16 @@ public class WatchedGameTests
 
         Assert.NotEmpty(game.Moves);
         Assert.All(game.Moves, static move => Assert.True(move.LeavesRoomIdle));
+    }
+
+    [Fact]
+    public void No_move_is_in_vain_where_the_boss_has_no_health()
+    {
+        var board = Boards.Fill(string.Join('\n', Enumerable.Repeat(". . . . . . . .", 8)), "goal small-yeti:2");
+
+        var game = WatchedGame.PlayMany(LevelChoice.OfRecipe(Recipe.Plain(board, 5) with { Limit = 15 }), games: 1, firstSeed: 1, jobs: 1)[0];
+
+        Assert.True(game.Moves.Count > 5);
+        Assert.Equal(0, game.VainMoves);
     }
 }

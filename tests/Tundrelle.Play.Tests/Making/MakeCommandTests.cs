@@ -139,6 +139,7 @@ public sealed class MakeCommandTests : IDisposable
 
             Assert.InRange(land.Count(static plan => plan.Tasks.HasFlag(TaskKinds.Boss)), 4, 5);
             Assert.All(places.Zip(places.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 3, LevelSet.LevelsPerEpisode));
+            Assert.InRange(fights.Count, 3, 5);
             Assert.All(fights.Zip(fights.Skip(1)), static pair => Assert.True(pair.First < pair.Second));
         }
     }

@@ -65,7 +65,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
         }
     }
 
-    /// <summary>Deals another task to a level that is to be no fight, once all levels have theirs.</summary>
+    /// <summary>Deals another task to a level that is to be no fight after all. Call it once all levels have their tasks.</summary>
     /// <param name="beside">What its neighbours ask for.</param>
     /// <param name="twoAway">What the last but one and the next but one ask for: avoided where it can be helped.</param>
     public Plan DealAgain(Plan plan, TaskKinds beside, TaskKinds twoAway)
