@@ -120,7 +120,7 @@ public static class GameStart
 
     private static void OpenLevel(World world, StartOptions options, int number)
     {
-        if (LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) is null)
+        if (!LevelFiles.HasEdited(number) && LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) is null)
             throw new StartException($"There is no level {number}.");
         OpenGame(world, options, () => LevelLauncher.PlayAlone(number));
     }

@@ -41,6 +41,16 @@ public class CreatorModeTests
         Assert.Equal((23, 42), (UserProfile.CurrentLevel, GamePlay.instance!.Counters.moveCount));
     }
 
+    [Fact]
+    public void The_command_line_opens_a_designers_level_beyond_the_last_shipped_one()
+    {
+        var world = new World(new WorldOptions { Content = TestContent.All });
+        world.Store.Write("Level-90000.xml", Encoding.UTF8.GetBytes(CreatorGame.LevelOf(moves: 42)));
+        GameStart.Begin(world, new StartOptions(Level: 90_000) { Creator = true });
+        Assert.True(world.RunUntil(() => LevelWatch.IsOpen, 20));
+        Assert.Equal((90_000, 42), (UserProfile.CurrentLevel, GamePlay.instance!.Counters.moveCount));
+    }
+
     [Theory]
     [InlineData("525", "_SP", "525_SP")]
     [InlineData(" 525_SP ", "Regular", "525_SP")]

@@ -94,6 +94,10 @@ public static class LevelFiles
     public static int GetRetryCount(string episodeNumber, LevelType levelType, int defaultRetry)
         => World.Current.Preferences.GetInt($"Episode_{episodeNumber}_{(levelType == LevelType.SuperEasy ? "Sp" : "Spl")}_Retry_Count", defaultRetry);
 
+    /// <summary>A designer has a file of their own for the level, which may lie beyond the last one of the game.</summary>
+    public static bool HasEdited(int levelNo)
+        => GameMode.withCreator && XMLParser.fileExists(FileName(levelNo, LevelType.Regular) + ".xml", FileLocation.PersistantResource);
+
     /// <summary>A level's file name without extension.</summary>
     public static string FileName(int levelNo, LevelType levelType) => $"Level-{levelNo}" + levelType switch
     {

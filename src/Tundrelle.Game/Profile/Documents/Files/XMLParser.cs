@@ -85,7 +85,6 @@ public static class XMLParser
         => Save(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs, DownloadedFiles.Write);
 
     /// <summary>Always true for a shipped resource.</summary>
-    [Dormant("ParseXML gives null for a missing file")]
     public static bool fileExists(string path, FileLocation location)
         => location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
 
