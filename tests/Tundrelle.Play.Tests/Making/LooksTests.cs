@@ -48,10 +48,24 @@ public class LooksTests
     public void Two_large_pieces_on_a_body_need_walls_around_them(string waist, string foot, string terrain, string? fault)
         => Assert.Equal(fault, FaultOf([Box, Box, Box, Box, Box, waist, foot, foot], terrain, "prize birds: k picks 2 2x2 of row > 1 & row < 4 & side < 3; k = bird"));
 
+    [Theory]
+    [InlineData("1 1x3", "1 of XXX")]
+    [InlineData("1 X.X/.X.", "1 of X.X/.X.")]
+    [InlineData("1 .X./X.X", "1 of .X./X.X")]
+    [InlineData("2 X./.X", "2 of X./.X")]
+    [InlineData("3", "3 of X")]
+    public void Pieces_in_another_shape_are_another_formation(string picked, string formation)
+        => Assert.Equal(formation, Looks.FormationOf(Fill(Enumerable.Repeat(Box, 9), "w is up = 0; h is up > 2", $"prize jars: k picks {picked} of h; k = jar").Filling));
+
     private static string? FaultOf(IEnumerable<string> figure, string terrain, string parts)
     {
-        var outline = Outline.Of(LayoutReader.Read($"layout test\n{string.Join('\n', figure)}", "test.layout")[0]).Single();
-        var filling = Assembly.Of(outline, [.. Part.Read($"terrain test: {terrain}\n{parts}\nwall walnut: w = walnut\npicture calm: colour is 0", "test.part")]);
+        var (outline, filling) = Fill(figure, terrain, parts);
         return new Looks(outline, filling).Fault;
+    }
+
+    private static (Outline Outline, Filling Filling) Fill(IEnumerable<string> figure, string terrain, string parts)
+    {
+        var outline = Outline.Of(LayoutReader.Read($"layout test\n{string.Join('\n', figure)}", "test.layout")[0]).Single();
+        return (outline, Assembly.Of(outline, [.. Part.Read($"terrain test: {terrain}\n{parts}\nwall walnut: w = walnut\npicture calm: colour is 0", "test.part")]));
     }
 }

@@ -93,12 +93,17 @@ internal sealed partial class Looks
     private double Drawn => ShareOf(CellsOf(static place => place.IsDrawn));
 
     /// <summary>
-    /// How the pieces stand: the number and size of their groups, as in "2 of 2x2". Boards near each other should differ in it.
+    /// How the pieces stand: the number and drawing of their groups, as in "2 of XX/XX". What touches at a corner only belongs together too,
+    /// so a V is another formation than a row. Boards near each other should differ in it.
     /// </summary>
     public static string FormationOf(Filling filling)
     {
-        var pieces = filling.Layout.Grids.Skip(1).SelectMany(PiecesOn).Distinct();
-        return string.Join(' ', Outline.Patches(pieces).CountBy(SizeOf).Select(static size => $"{size.Value} of {size.Key}"));
+        List<Spot> pieces = [.. filling.Layout.Grids.Skip(1).SelectMany(PiecesOn).Distinct()];
+        if (pieces.Count == 0)
+            return "";
+        int sum = pieces.Min(static cell => cell.Column) + pieces.Max(static cell => cell.Column);
+        var groups = Outline.Patches(pieces, withCorners: true).Select(DrawingOf).Order(StringComparer.Ordinal).CountBy(static drawing => drawing);
+        return string.Join(' ', groups.Select(static group => $"{group.Value} of {group.Key}"));
 
         static IEnumerable<Spot> PiecesOn(string[] grid)
         {
@@ -108,8 +113,17 @@ internal sealed partial class Looks
                    select new Spot(row.Index, cell.Index);
         }
 
-        static string SizeOf(List<Spot> group)
-            => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}";
+        // The right one of a pair is drawn as the left one.
+        string DrawingOf(List<Spot> group)
+        {
+            var (top, bottom) = (group.Min(static cell => cell.Row), group.Max(static cell => cell.Row));
+            var (left, right) = (group.Min(static cell => cell.Column), group.Max(static cell => cell.Column));
+            var columns = Enumerable.Range(left, right - left + 1);
+            if (left + right > sum)
+                columns = columns.Reverse();
+            return string.Join('/', Enumerable.Range(top, bottom - top + 1)
+                .Select(row => string.Concat(columns.Select(column => group.Contains(new(row, column)) ? 'X' : '.'))));
+        }
     }
 
     private IEnumerable<Spot> CellsOf(Func<Place, bool> fits) => _places.Where(fits).SelectMany(static place => place.Cells);
