@@ -36,17 +36,26 @@ public class LooksTests
     [InlineData("w is up < 3 & side > 1 | up > 2 & up < 7 & side = 0; h is up > 7", "gift plus: t picks 1 of up = 7; t = plus", "unseemly")]
     [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 6; h is up > 6", Jars, "unseemly")]
     [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 4; h is up > 6", Jars, null)]
+    [InlineData("w is side < 4 & up = 1 | side = 0 & up > 1 & up < 4; h is up > 3", "prize birds: k picks 2 2x2 of row = 1 | row = 2; k = bird", "unseemly")]
+    [InlineData("w is up = 1 & side < 4 | up = 6 & side = 0 | up > 1 & up < 6 & side = 1; h is up > 6", Jars, "unseemly")]
+    [InlineData("w is up = 1 & side < 4 | up = 4 & side = 0 | up > 1 & up < 4 & side = 1; h is up > 6", Jars, null)]
     [InlineData("w is up = 2 & side > 0 & side < 3 | up = 3 & side = 1; h is up > 6", Cherries, "unseemly")]
+    [InlineData("w is mid < 2 & side > 0 & side < 4 & !(row = 5 & side = 3); h is up > 6", Cherries, "unseemly")]
+    [InlineData("w is mid < 2 & side > 0 & side < 4 & !(row > 3 & side > 1); h is up > 6", Cherries, null)]
     public void A_careless_board_is_refused(string terrain, string parts, string? fault)
         => Assert.Equal(fault, FaultOf(Enumerable.Repeat(Box, 9), terrain, parts));
 
     [Theory]
-    [InlineData("# # . . . . . # #", Box, "w is up = 0 | up = 1 & side = 4", "unseemly")]
-    [InlineData(". . . # # # . . .", ". . . # # # . . .", "w is up = 0 | up = 1 & side = 4", "unseemly")]
-    [InlineData("# . . . . . . . #", Box, "w is up = 0 | up = 1 & side = 4", null)]
-    [InlineData("# # . . . . . # #", Box, "w is up > 2 & side = 4 | up = 6", null)]
-    public void Two_large_pieces_on_a_body_need_walls_around_them(string waist, string foot, string terrain, string? fault)
-        => Assert.Equal(fault, FaultOf([Box, Box, Box, Box, Box, waist, foot, foot], terrain, "prize birds: k picks 2 2x2 of row > 1 & row < 4 & side < 3; k = bird"));
+    [InlineData("# # . . . . . # #", Box, "w is up = 0 | up = 1 & side = 4", "bird", "unseemly")]
+    [InlineData(". . . # # # . . .", ". . . # # # . . .", "w is up = 0 | up = 1 & side = 4", "bird", "unseemly")]
+    [InlineData("# . . . . . . . #", Box, "w is up = 0 | up = 1 & side = 4", "bird", null)]
+    [InlineData("# . . . . . . . #", Box, "w is up = 0 | up = 1 & side = 4", "ice-cake", "unseemly")]
+    [InlineData("# . . . . . . . #", "# . . . . . . . #", "w is up = 0 | up = 1 & side = 3", "ice-cake", null)]
+    [InlineData("# # . . . . . # #", Box, "w is up > 2 & side = 4 | up = 6", "bird", null)]
+    [InlineData("# # . . . . . # #", Box, "w is up > 2 & side = 4 | up = 6", "ice-cake", "unseemly")]
+    [InlineData("# # . . . . . # #", Box, "w is near = 1", "ice-cake", null)]
+    public void Two_large_pieces_on_a_body_need_walls_around_them(string waist, string foot, string terrain, string piece, string? fault)
+        => Assert.Equal(fault, FaultOf([Box, Box, Box, Box, Box, waist, foot, foot], terrain, $"prize pair: k picks 2 2x2 of row > 1 & row < 4 & side < 3; k = {piece}"));
 
     [Theory]
     [InlineData("1 1x3", "1 of XXX")]
