@@ -15,24 +15,19 @@ public class WatchedGameTests
     public void A_room_full_of_walnuts_has_no_move(string portals)
     {
         string[] cells = [.. Enumerable.Repeat("46,46,46,46,46", 3), "0,0,0,0,0", .. Enumerable.Repeat("32,32,32,32,32", 3)];
-        string text = $"""
-            <Level>
-              <Block>{string.Concat(cells.Select(static row => $"<BlockTag>{row}</BlockTag>"))}</Block>
-              <Candy>{string.Concat(cells.Select(static _ => "<CandyTag>0,0,0,0,0</CandyTag>"))}</Candy>
-              <NoOfColors>5</NoOfColors>
-              <Mode>Moves</Mode>
-              <NoOfMoves>3</NoOfMoves>
-              <Star>1000,2000,3000</Star>
-              <Objectives>False,False,True</Objectives>
-              <Orders><No>0</No><Counts>99</Counts></Orders>
-              {portals}
-            </Level>
-            """;
 
-        var game = WatchedGame.PlayMany(LevelChoice.Read("rooms", 1, text, "rooms.xml"), games: 1, firstSeed: 1, jobs: 1)[0];
+        var game = Play(cells, [.. cells.Select(static _ => "0,0,0,0,0")], portals);
 
         Assert.NotEmpty(game.Moves);
         Assert.All(game.Moves, static move => Assert.True(move.LeavesRoomIdle));
+    }
+
+    [Fact]
+    public void Cells_under_thick_walls_stay_bare_once_they_are_cleared()
+    {
+        string[] cells = [.. Enumerable.Repeat("46,46,46,46,46", 4), "23,23,23,23,23", "23,23,23,23,23", "0,46,46,46,0"];
+
+        Assert.Equal(3, Play(cells, [.. Enumerable.Repeat("0,0,0,0,0", 6), "0,1,1,1,0"]).BareCells);
     }
 
     [Fact]
@@ -44,5 +39,23 @@ public class WatchedGameTests
 
         Assert.True(game.Moves.Count > 5);
         Assert.Equal(0, game.VainMoves);
+    }
+
+    private static WatchedGame Play(string[] cells, string[] candies, string portals = "")
+    {
+        string text = $"""
+            <Level>
+              <Block>{string.Concat(cells.Select(static row => $"<BlockTag>{row}</BlockTag>"))}</Block>
+              <Candy>{string.Concat(candies.Select(static row => $"<CandyTag>{row}</CandyTag>"))}</Candy>
+              <NoOfColors>5</NoOfColors>
+              <Mode>Moves</Mode>
+              <NoOfMoves>3</NoOfMoves>
+              <Star>1000,2000,3000</Star>
+              <Objectives>False,False,True</Objectives>
+              <Orders><No>0</No><Counts>99</Counts></Orders>
+              {portals}
+            </Level>
+            """;
+        return WatchedGame.PlayMany(LevelChoice.Read("board", 1, text, "board.xml"), games: 1, firstSeed: 1, jobs: 1)[0];
     }
 }

@@ -37,10 +37,16 @@ internal sealed class WatchedGame
     /// <summary>With this part of its cells empty, a board looks broken.</summary>
     private const double Hole = .12;
 
+    /// <summary>A cell stays bare when nothing lies there after more than this part of the moves.</summary>
+    private const double MostlyBare = .6;
+
     /// <summary>A smaller part behind thin walls is a pen, not a room.</summary>
     private const int SmallestRoom = 13;
 
     private readonly List<WatchedMove> _moves = [];
+
+    /// <summary>After how many moves nothing lay on a cell.</summary>
+    private readonly Dictionary<BlockManager, int> _bare = [];
 
     /// <summary>The parts of the first board between which no candy can be swapped.</summary>
     private List<HashSet<BlockManager>> _rooms = [];
@@ -74,6 +80,9 @@ internal sealed class WatchedGame
 
     /// <summary>Those that were made for the last one or two of many walls or cells of jelly.</summary>
     public int LastMoves { get; private set; }
+
+    /// <summary>The cells that walls keep bare for most of the game: no candy finds a way there.</summary>
+    public int BareCells => _bare.Values.Count(moves => moves > MostlyBare * _moves.Count);
 
     /// <summary>The part of the first board's cells that hold more than a candy.</summary>
     public double Filled { get; private set; }
@@ -110,6 +119,8 @@ internal sealed class WatchedGame
             string[] kinds = [.. made, .. _things.ChangedIn(things)];
             double goalsLeft = game.ScoreInPlay is null ? GoalsLeft(board) : 0;
             _moves.Add(new(needed, goalsLeft, kinds, cleared - _cleared, _choices, HasHole(board), HasIdleRoom(board)));
+            foreach (var cell in board.Cells.Where(IsBare))
+                _bare[cell] = _bare.GetValueOrDefault(cell) + 1;
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         _isAtLast = IsAtLast(board);
@@ -193,9 +204,11 @@ internal sealed class WatchedGame
 
     private static bool HasHole(GamePlay board)
     {
-        int empty = board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy is null);
+        int empty = board.Cells.Count(IsBare);
         return empty > Hole * board.Cells.Count(static cell => !cell._BlockType.IsGap);
     }
+
+    private static bool IsBare(BlockManager cell) => cell._BlockType.IsPlayable && cell._Candy is null;
 
     private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
 

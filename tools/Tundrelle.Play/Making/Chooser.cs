@@ -68,6 +68,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>A board must not stay half empty, in percent of its moves.</summary>
     private const double MostHoles = 8;
 
+    /// <summary>Walls may keep so many cells bare for most of a game, on average.</summary>
+    private const double MostBare = 1.5;
+
     /// <summary>One of several rooms must not be without a move, in percent of the moves.</summary>
     private const double MostIdleRooms = 20;
 
@@ -264,6 +267,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             || games.Any(static game => game.Result.Problem is not null)
             || games.Count(static game => game.IsSoonStuck) > 1 + games.Length / StuckEvery
             || games.Average(static game => game.VainMoves) > MostVain
+            || games.Average(static game => game.BareCells) > MostBare
             || IdleRooms(games) > MostIdleRooms;
 
     /// <summary>How many of 100 moves leave a room without a move.</summary>
