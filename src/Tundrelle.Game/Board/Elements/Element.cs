@@ -116,9 +116,6 @@ public abstract partial class Element
     /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
     public virtual float HintDelay => 0;
 
-    /// <summary>The board has no move, and its candies cannot be dealt so that it has one. Frees cells, if it can, so that the level is not lost.</summary>
-    public virtual bool GiveWay() => false;
-
     /// <summary>The cells of the one object on or under this cell that is larger than a cell; none if there is no such object.</summary>
     public virtual IReadOnlyList<BlockManager> WholeAt(BlockManager cell) => [];
 

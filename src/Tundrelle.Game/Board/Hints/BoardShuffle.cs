@@ -68,11 +68,6 @@ internal sealed class BoardShuffle(GamePlay board)
             yield return Wait.Seconds(NoticeShrinkSeconds + GamePlay.BlockMoveTime);
             yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
         }
-        else if (Array.Exists(board.Elements.Present, static element => element.GiveWay()))
-        {
-            notice?.ScaleTo(0, NoticeShrinkSeconds).Ease(Ease.InSine);
-            yield return board.Start(board.Settle());
-        }
         else
         {
             board.Outcome.LoseForGood("txt_nomatch");

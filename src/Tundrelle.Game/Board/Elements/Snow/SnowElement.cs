@@ -59,32 +59,14 @@ public sealed class SnowElement : Element
     /// <param name="points">For each layer that leaves some snow behind.</param>
     public IEnumerator<Wait> checkForFreezedObject(int points)
     {
-        _playsBreakSound = true;
-        if (ThawAll(points))
-            yield return Board.Start(Board.Settle());
-    }
-
-    /// <summary>The snow breaks until some of it is gone: without moves it would not melt.</summary>
-    public override bool GiveWay()
-    {
-        _playsBreakSound = true;
-        for (int layer = 0; layer < LineLayers; layer++)
-        {
-            if (ThawAll(points: 0))
-                return true;
-        }
-        return false;
-    }
-
-    /// <returns>Some snow is gone.</returns>
-    private bool ThawAll(int points)
-    {
         var thawed = new HashSet<BlockManager>();
         bool destroyedSnow = false;
+        _playsBreakSound = true;
         _frozen.RemoveAll(cell => !Thaw([cell]));
         _frozenRows.RemoveAll(row => !Thaw(Row(row)));
         _frozenColumns.RemoveAll(column => !Thaw(Column(column)));
-        return destroyedSnow;
+        if (destroyedSnow)
+            yield return Board.Start(Board.Settle());
 
         // True when snow is left on a cell that this call has thawed.
         bool Thaw(List<BlockManager> cells)

@@ -6,17 +6,6 @@ namespace Tundrelle.Game.Tests.Board.Elements;
 public sealed class SnowTests
 {
     [Fact]
-    public void Snow_that_leaves_neither_a_move_nor_three_candies_to_deal_breaks_and_the_level_goes_on()
-    {
-        var board = YetiBoard.Read([0], drawing: "1 2 1\n3 1 4", isSeen: true);
-        board.Snow().FreezeRow(board.At("0 0"));
-        board.Start(board.ShuffleBoard());
-        board.World.Run(5);
-        board.Rest();
-        Assert.Equal(("000 000", false), (board.SnowLayers(), board.Outcome.gameOver));
-    }
-
-    [Fact]
     public void A_cross_melts_by_one_layer_a_move_also_where_its_lines_meet()
     {
         var board = YetiBoard.Read([0], drawing: YetiBoard.Calm.Replace("5 1 2 3 4", "# 1 43:2 3 14:4"));
