@@ -14,16 +14,18 @@ public static class PresetCandies
     {
         if (!grid.Cells.Any(static row => row.Any(static cell => PresetOf(cell) is not null)))
             return null;
-        return Enumerable.Range(1, Tries).Select(seed => FaultOn(open((ulong)seed), grid)).FirstOrDefault(static fault => fault is not null);
-    }
-
-    private static string? FaultOn(GamePlay board, LevelGrid grid)
-    {
-        if (board.Work.Shuffles > 0)
-            return "no move is possible at the start";
-        return FindLost(grid, board) is { } lost
-            ? $"the candies around row {lost._RowID}, column {lost._ColumnID} match or fall before the first move"
-            : null;
+        bool hasMove = false;
+        for (ulong seed = 1; seed <= Tries; seed++)
+        {
+            var board = open(seed);
+            // The random candies beside the preset ones may leave no move by chance.
+            if (board.Work.Shuffles > 0)
+                continue;
+            hasMove = true;
+            if (FindLost(grid, board) is { } lost)
+                return $"the candies around row {lost._RowID}, column {lost._ColumnID} match or fall before the first move";
+        }
+        return hasMove ? null : "no move is possible at the start";
     }
 
     private static BlockManager? FindLost(LevelGrid grid, GamePlay board) => board.Cells.LastOrDefault(cell => IsLost(grid[cell._RowID, cell._ColumnID], cell._Candy));

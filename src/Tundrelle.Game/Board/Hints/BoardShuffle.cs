@@ -19,14 +19,6 @@ internal sealed class BoardShuffle(GamePlay board)
     private readonly List<BlockManager> _cells = [];
     private readonly List<Candy> _candies = [];
 
-    /// <summary>No move is left.</summary>
-    public static bool IsDue(GamePlay board)
-    {
-        var moves = new MoveFinder(board);
-        moves.Search(oneSpecialIsEnough: true, oneMatchIsEnough: true);
-        return !moves.HasMove;
-    }
-
     public IEnumerator<Wait> Run()
     {
         if (board.Work.shuffling)

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
-using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Reading;
@@ -12,9 +11,6 @@ namespace Tundrelle.Game.Level.Reading;
 public sealed class LevelReader : Component
 {
     private const float StaysFor = 0.3f;
-
-    /// <summary>A board that has no move after so many deals is left to the shuffle that the player sees.</summary>
-    private const int MostDeals = 50;
 
     /// <summary>The scores for the stars of a level that names none.</summary>
     private static readonly int[] s_usualStars = [10000, 30000, 50000];
@@ -73,8 +69,6 @@ public sealed class LevelReader : Component
         board.Counters.stoneCounter = board.Rules.totalStone = board.Cells.Sum(static cell => cell.StoneLayers);
         StartCandies.Place(level.Grid, board);
         board.RunAtOnce(Sequence.Finishing);
-        for (int deals = 1; deals < MostDeals && BoardShuffle.IsDue(board); deals++)
-            DealAnew(level.Grid, board, spare);
         board.Hud.ShowLevel(board);
         // After the HUD, as a boss may have brought his own land.
         if (!World.IsHeadless)
@@ -99,20 +93,6 @@ public sealed class LevelReader : Component
             (board.Counters.timeCounter, board.Counters.totalMoves) = (level.Limits.Limit, -1);
         else
             board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit - (LevelEvents.Current.MovesToTakeOff?.Invoke(level) ?? 0);
-    }
-
-    /// <summary>Draws new colours for the candies that the level leaves to chance.</summary>
-    private static void DealAnew(LevelGrid grid, GamePlay board, List<int> spare)
-    {
-        board.World.Rules.Shuffle(spare);
-        int[] colors = StartColors.Choose(grid, board, spare);
-        foreach (var cell in board.Cells)
-        {
-            if (cell._Candy is not { IsPlain: true, Piece: null } candy || StartColors.ColorOf(grid[cell._RowID, cell._ColumnID].Candy) > 0)
-                continue;
-            candy.Color = colors[cell._RowID * grid.Columns + cell._ColumnID];
-            candy.ShowPicture();
-        }
     }
 
     /// <summary>The colours of spare candies for two boards, in the level's shares and in random order.</summary>

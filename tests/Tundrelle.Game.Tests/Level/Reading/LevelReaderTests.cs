@@ -26,20 +26,6 @@ public class LevelReaderTests
         Assert.Equal(0, _world.Log.ErrorCount);
     }
 
-    /// <summary>Chance alone leaves two in three boards of this size without one.</summary>
-    [Fact]
-    public void A_board_of_random_candies_opens_with_a_move()
-    {
-        for (ulong seed = 1; seed <= 30; seed++)
-        {
-            var world = new World(new WorldOptions { Seed = seed });
-            GameProcess.Begin(world, LevelDocument.FromText("? ? ? 1\n? ? ? 2\n? ? ? 3"), "test");
-            Assert.True(world.RunUntil(() => GameProcess.instance!.introDone, 20));
-            world.Run(0.5);
-            Assert.Equal((0, true, 3), (GamePlay.instance!.Work.Shuffles, InputController.canInput, GamePlay.instance.CellAt(2, 3)!._Candy!.Color));
-        }
-    }
-
     [Fact]
     public void Layers_are_counted_by_the_kind_of_cell()
     {
