@@ -25,7 +25,7 @@ internal static class LevelTournamentFeature
             Manager.OnTournamentStartEvent += OnStartOrEnd;
             Manager.InitLevelTournament();
         };
-        DataBaseManager.instance.OnUserChanged += OnUserChanged;
+        DataBaseManager.instance.OnUserChanged += static _ => OnUserChanged();
 
         var map = world.Shared<MapEvents>();
         map.SpecialEpisodes.Add(new EventEpisode());
@@ -56,10 +56,10 @@ internal static class LevelTournamentFeature
     }
 
     /// <summary>The run belonged to the former account, and so did a level of it that is being played.</summary>
-    private static void OnUserChanged(bool isAnotherUser)
+    private static void OnUserChanged()
     {
         bool wasInside = NowPlaying.IsTournament;
-        Manager.OnUserChanged(isAnotherUser);
+        Manager.EndLevelTournamentEvent();
         if (!wasInside)
             return;
         if (EpisodeScreenManager.Running is { } map)

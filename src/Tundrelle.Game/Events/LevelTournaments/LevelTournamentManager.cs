@@ -20,9 +20,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>The end again. It outlives a completed tournament, whose repeats need it.</summary>
     private const string StatusKey = "LevelTournamentStatus";
 
-    /// <summary>The id of the latest tournament on this device and the ids of the players who have joined it, such as "12 ann bob".</summary>
-    private const string EntrantsKey = "LevelTournamentEntrants";
-
     /// <summary>1 until the cloud has counted the completion.</summary>
     private const string CompletedKey = StoredKeys.LevelTournamentCompleted;
 
@@ -43,7 +40,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     public bool IsStartPopupDue => IsTournamentActivated && !Preferences.Has(PopupKey) && Timer.Left > s_shortestAnnounced;
 
-    /// <summary>The tournament's row in the cloud.</summary>
+    /// <summary>The row in the cloud of the tournament that was joined last.</summary>
     public int EventId => ExtentionMenthods.TryParseInt(Preferences.GetString(IdKey), 0);
 
     private static TournamentManager Tournaments => TournamentManager.instance;
@@ -53,8 +50,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private static bool IsPlayerAdmitted => UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.level_tournament_min_level;
 
     private Preferences Preferences => World.Preferences;
-
-    private string Entrants => Preferences.GetString(EntrantsKey, $"{EventId} {UserProfile.uniqueId}");
 
     /// <summary>Repeats a report of completion that has not arrived, and then looks for a new tournament.</summary>
     public void CheckForTournament()
@@ -80,7 +75,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var (left, set) = (row.End - World.UtcNow, Tournaments.GetNewLevelSlotId(type));
         if (!IsLongEnough(left))
             return;
-        NoteEntrant(row.Id);
         Preferences.SetString(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         DataBaseManager.instance.UpdateLevelTournamentUserCount(row.Id);
         var run = new LevelTournament(type, set, row.StartDate, row.EndDate, row.Rewards);
@@ -130,15 +124,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Delete(EndKey, PopupKey, DetailsKey + RepeatSuffix, RewardsKey + RepeatSuffix, TournamentManager.RepeatStatusKey, RepeatStartKey, DeviceRepeatStartKey);
     }
 
-    /// <summary>Ends the former account's run. The new one may join it, but nobody is paid twice for connecting an account.</summary>
-    internal void OnUserChanged(bool isAnotherUser)
-    {
-        bool isUnpaid = IsTournamentActivated && !Tournaments.isRepeatMode;
-        if (!isAnotherUser && !isUnpaid)
-            NoteEntrant(EventId);
-        EndLevelTournamentEvent();
-    }
-
     /// <summary>
     /// The time is over. A player who is inside stays until the closed popup or the way back has led out, and a won run until it is paid.
     /// </summary>
@@ -184,19 +169,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         DataBaseManager.instance.GetLevelTournamentDetails(answer =>
         {
-            if (answer is { IsDone: true, Value: { } row } && CurrentTournamentDetails is null && !HasJoined(row.Id))
+            // A tournament is joined once on a device, however the clock is set and whoever plays.
+            if (answer is { IsDone: true, Value: { } row } && CurrentTournamentDetails is null && row.Id != EventId)
                 StartLevelTournament(row);
         });
     }
-
-    private void NoteEntrant(int id)
-    {
-        string known = Entrants.Split(' ')[0] == $"{id}" ? Entrants : $"{id}";
-        Preferences.SetString(EntrantsKey, $"{known} {UserProfile.uniqueId}");
-    }
-
-    /// <summary>An account joins a tournament once, however the clock is set.</summary>
-    private bool HasJoined(int id) => Entrants.Split(' ') is [var latest, .. var players] && latest == $"{id}" && players.Contains(UserProfile.uniqueId);
 
     private void Begin(LevelTournament run, TimeSpan left)
     {

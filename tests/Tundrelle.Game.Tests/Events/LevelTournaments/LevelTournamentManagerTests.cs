@@ -68,30 +68,17 @@ public class LevelTournamentManagerTests
         Assert.True(Manager.IsTournamentActivated);
     }
 
-    [Theory]
-    [InlineData(true, true, true)]
-    [InlineData(false, true, false)]
-    [InlineData(false, false, true)]
-    public void Another_account_may_join_the_run_unless_the_same_person_was_paid(bool isAnotherUser, bool isPaid, bool joins)
+    [Fact]
+    public void Another_account_on_the_device_waits_for_the_next_tournament()
     {
         var game = new EventGame(5);
-        string former = UserProfile.uniqueId;
-        if (isPaid)
-            Manager.CompleteTournament();
 
-        ChangeAccount("another", isAnotherUser);
-        Assert.Equal(joins, Manager.IsTournamentActivated);
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        game.World.Run(3);
+        MapLoop.Unlock(31);
+        game.Sync();
 
-        ChangeAccount(former, isAnotherUser: true);
         Assert.False(Manager.IsTournamentActivated);
-
-        void ChangeAccount(string id, bool isAnotherUser)
-        {
-            DataBaseManager.instance.ChangeAccount(id, isAnotherUser);
-            game.World.Run(3);
-            MapLoop.Unlock(31);
-            game.Sync();
-        }
     }
 
     [Fact]
