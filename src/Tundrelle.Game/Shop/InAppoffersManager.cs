@@ -37,7 +37,8 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     /// <summary>An offer that has not started has all its time left.</summary>
     public TimeSpan Left => TimeSpan.FromSeconds(StartedFor == 0 ? offerTimeout : Math.Max(0, Stamp(StartKey(StartedFor)) + offerTimeout - GetCurrentTimeStamp()));
 
-    public bool HasEnded => World.Preferences.GetInt(FinishedFor) != 0 || Left == TimeSpan.Zero;
+    /// <summary>More time left than it ever had shows that the clock has been set back.</summary>
+    public bool HasEnded => World.Preferences.GetInt(FinishedFor) != 0 || Left == TimeSpan.Zero || Left.TotalSeconds > offerTimeout + ClockTolerance;
 
     private bool IsEligible => World.Preferences.GetInt(StoredKeys.NotEnoughConditionTriggered) == 1 && World.Preferences.GetInt(FinishedFor) == 0;
 
@@ -60,9 +61,6 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         if (!IsEligible)
             return;
-        // An offer that began while the clock was ahead begins anew.
-        if (StartedFor != 0 && Stamp(StartKey(StartedFor)) > GetCurrentTimeStamp())
-            SetStamp(StartKey(StartedFor), GetCurrentTimeStamp());
         if (StartedFor == 0)
             StartOffer();
         else if (HasEnded)

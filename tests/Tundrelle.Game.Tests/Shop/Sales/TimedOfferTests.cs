@@ -59,14 +59,14 @@ public class TimedOfferTests
     }
 
     [Fact]
-    public void An_offer_that_began_while_the_clock_was_ahead_does_not_last_until_that_date()
+    public void An_offer_that_began_while_the_clock_was_ahead_is_over()
     {
         var folder = new MemoryStore();
         var first = Prepare(folder);
         first.World.Step();
         _ = new SalesGame(8, folder, first.Now.AddYears(-2));
         Offer.CheckOffers();
-        Assert.Equal(TimeSpan.FromHours(48), Offer.Left);
+        Assert.Equal(0, Offer.IsOfferActive());
     }
 
     [Theory]
