@@ -80,11 +80,10 @@ public sealed class LifeScreen : Popup, IWindowClosed
     [Bound]
     public void OnVideoButtonClicked() => Answer(() =>
     {
-        if (StackManager.instance.PeekScreen() == Object && RequireInternet()
-            && RewardedVideo.ShowOrExplain(this, AdPlacement.LifeScreen, OnVideoCompleted, isCounted: true))
-        {
-            VideoButton?.Active = false;
-        }
+        if (StackManager.instance.PeekScreen() != Object || !RequireInternet())
+            return;
+        VideoButton?.Active = false;
+        RewardedVideo.Show(this, AdPlacement.LifeScreen, OnVideoCompleted, isCounted: true);
     }, ActionDelay);
 
     public void OnWindowClosed()
@@ -143,7 +142,7 @@ public sealed class LifeScreen : Popup, IWindowClosed
         if (isFull || livesCount < 1)
             return;
         btnCoins?.RestartTween("life");
-        if (_livesAtOpening == 0 && !RewardedVideo.IsPlaying)
+        if (livesCount == 1 && _livesAtOpening == 0 && !RewardedVideo.IsPlaying)
             Close();
     }
 
