@@ -12,14 +12,14 @@ namespace Tundrelle.Game.Tests.Screens.Help;
 public class HelpPopupTests
 {
     [Fact]
-    public void The_maps_drawer_shuts_when_the_help_opens()
+    public void The_maps_drawer_waits_behind_the_help()
     {
         var game = MapLoop.OnMap();
         game.Press("btn-settings-main");
         game.Press("btn-help");
         Assert.Equal("Help", LevelScreen.Top);
         game.Press("btn-close");
-        Assert.Equal((EpisodeScreenManager.ScreenName, false), (LevelScreen.Top, game.World.FindComponent<SettingsPanel>()!.isPanelOpen));
+        Assert.Equal((EpisodeScreenManager.ScreenName, true), (LevelScreen.Top, game.World.FindComponent<SettingsPanel>()!.isPanelOpen));
     }
 
     [Theory]

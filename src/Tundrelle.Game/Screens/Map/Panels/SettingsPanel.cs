@@ -49,18 +49,9 @@ public sealed class SettingsPanel : Component
         DisableSettingsContent();
     }
 
-    private void OnHelp()
-    {
-        SetOpen(false);
-        StackManager.instance.SpawnUIScreen("Help");
-    }
+    private static void OnHelp() => StackManager.instance.SpawnUIScreen("Help");
 
-    /// <summary>Closes the drawer, which would otherwise take the back step with which the settings leave the map.</summary>
-    private void OnSettings()
-    {
-        SetOpen(false);
-        StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";
-    }
+    private static void OnSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";
 
     private void ExitEpisode()
     {
