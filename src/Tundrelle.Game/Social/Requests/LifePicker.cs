@@ -2,10 +2,10 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Social.Requests;
 
-/// <summary>A picker with two tabs. It opens on the friends who play; the other tab adds those who could be invited.</summary>
+/// <summary>A picker with two tabs. It opens on all friends; the other tab leaves out those who could only be invited.</summary>
 public abstract class LifePicker : FriendPicker
 {
-    private bool _showsAll;
+    private bool _showsAll = true;
 
     protected override IEnumerable<Person> People => _showsAll ? Manager.Friends.Concat<Person>(Manager.lstInvitableFriendsData) : Manager.Friends;
 
