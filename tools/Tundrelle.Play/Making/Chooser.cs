@@ -287,7 +287,6 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         var demand = entry.Demand;
         int games = demand.Difficulty == Difficulty.Hard ? HardGames * effort.LastGames : effort.LastGames;
         int limit = entry.Limit;
-        IReadOnlyList<WatchedGame>? random = null;
         Made? best = null;
         double nearest = 0;
         for (int attempt = 0; attempt < MostCorrections; attempt++)
@@ -310,7 +309,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             series = SeriesOf(played);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
-            random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
+            // Played anew for each limit: a game that a lower one has ended does not tell whether these moves would have done.
+            var random = WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true);
             var interest = Interest.Of(level, limit, played, random);
             double flaw = FlawOf(series, limit, demand, interest);
             double distance = Math.Abs(MissingWins(series));
@@ -377,5 +377,5 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 internal sealed record Effort(
     int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames, int LastRandomGames)
 {
-    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100, 30);
+    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100, 60);
 }
