@@ -95,7 +95,8 @@ public sealed class LocaleManager : Singleton<LocaleManager>
             .Select(static l => new Locale(
                 (string)l.Attribute("name")!, (string)l.Attribute("title")!, (string)l.Attribute("code")!, (bool?)l.Attribute("available") ?? true)).ToArray()) ?? [];
         _english = Load(DefaultCode);
-        ChangeLocale(GetLocaleFromName(World.Preferences.GetString(StoredName)) ?? GetLocaleFromCode(DefaultCode));
+        ChangeLocale(GetLocaleFromName(World.Preferences.GetString(StoredName))
+            ?? GetLocaleFromCode(getSystemLanguage()) ?? GetLocaleFromCode(DefaultCode));
     }
 
     private TextTable? Load(string code) => TextTable.TryLoad(World, code, out var table) ? table : null;

@@ -53,11 +53,9 @@ public class LocaleManagerTests
     [InlineData("id-ID", "Indonesian")]
     [InlineData("ar_EG.UTF-8", "English")]
     [InlineData("C", "English")]
-    public void The_first_start_is_in_English_until_the_menu_takes_the_language_of_the_device(string device, string language)
+    public void The_first_start_speaks_the_language_of_the_device(string device, string language)
     {
         New(device);
-        Assert.Equal("English", Languages.currentLocale?.languageName);
-        Languages.FollowSystemLanguage();
         Assert.Equal(language, Languages.currentLocale?.languageName);
     }
 
@@ -81,7 +79,6 @@ public class LocaleManagerTests
             ("Locales/strings-EN.xml", "<texts><string name='again'>Again</string><string name='on'>Go on</string></texts>"),
             ("Locales/strings-EL.xml", "<texts><string name='again'>Ξανά</string></texts>"));
         _ = new World(new WorldOptions { Content = new GameContent { Files = files.Library }, Language = "el" });
-        Languages.FollowSystemLanguage();
         Assert.Equal(("Ξανά", "Go on"), (Languages.GetTextFromID("again"), Languages.GetTextFromID("on")));
         Assert.Equal(("again", "on"), (Languages.GetIDFromText("ξανά"), Languages.GetIDFromText("GO ON")));
     }
