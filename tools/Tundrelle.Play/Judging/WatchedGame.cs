@@ -69,7 +69,7 @@ internal sealed class WatchedGame
 
     public IReadOnlyList<WatchedMove> Moves => _moves;
 
-    /// <summary>The first board cleared something before the first move.</summary>
+    /// <summary>The first board cleared something before the first move, and not because it had to be shuffled.</summary>
     public bool MovesByItself { get; private set; }
 
     /// <summary>One of its first boards had no move left.</summary>
@@ -130,7 +130,7 @@ internal sealed class WatchedGame
 
     private void Look(GamePlay board)
     {
-        MovesByItself = Cleared(board) > 0;
+        MovesByItself = board.Work.Shuffles == 0 && Cleared(board) > 0;
         _rooms = [.. RoomsOf(board).Where(static room => room.Count >= SmallestRoom)];
         _goals = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => (double)Math.Max(1, goal.Left));
         var cells = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToDictionary(static cell => cell, BoardThings.Seen);
