@@ -41,16 +41,17 @@ public sealed class LifeScreenTests
     }
 
     [Theory]
-    [InlineData("btn-coins", "BoostScreen")]
-    [InlineData(null, "BoostScreen")]
-    [InlineData("btn-close", "EpisodeScreen")]
-    public void The_wanted_level_follows_once_there_is_a_life(string? button, string window)
+    [InlineData("btn-coins", 0, "BoostScreen")]
+    [InlineData(null, 1, "BoostScreen")]
+    [InlineData(null, 2, LifeScreen.WindowName)]
+    [InlineData("btn-close", 0, "EpisodeScreen")]
+    public void The_wanted_level_follows_once_there_is_a_life(string? button, int newLives, string window)
     {
         Have(lives: 0, coins: 12);
         _game.Choose(1);
         Assert.Equal(LifeScreen.WindowName, LevelScreen.Top);
         if (button is null)
-            Lives.OnLifeRefilled(1);
+            Lives.OnLifeRefilled(newLives);
         else
             _game.Press(button);
         _game.World.Run(3);
