@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Shop;
 
 /// <summary>
 /// The timed offer, made once to a player with at most one purchase who ran short of coins, came back and is stuck at a level.
-/// It ends for good when it is bought, when its time is up or when the clock is set back.
+/// It ends for good when it is bought, when its time is up, or when the clock is set back in the background or to before its start.
 /// </summary>
 public sealed class InAppoffersManager : Singleton<InAppoffersManager>
 {

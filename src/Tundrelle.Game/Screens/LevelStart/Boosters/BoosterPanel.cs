@@ -65,6 +65,7 @@ public sealed class BoosterPanel : Component
             bool isNew = booster.Unlock();
             button.Object.Active = booster.IsOffered(isBossLevel);
             entry.isUsed &= booster is { IsUnlocked: true, Stock: > 0 };
+            // What is carried over needs stock, even a free booster.
             if (booster.Stock == 0)
                 (entry.isGetFreePower, entry.GetFreePowerCount) = (false, 0);
             if (isNew && button.Object.Active && !entry.isUsed && booster.Stock > 0)
