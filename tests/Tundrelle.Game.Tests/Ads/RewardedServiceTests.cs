@@ -162,7 +162,7 @@ public class RewardedServiceTests
         World.SetFocus(false);
         isOnline = true;
         World.SetFocus(true);
-        World.Run(10);
+        World.Run(40);
         Assert.Equal((requests, requests), (RequestsOf(network, Main).Count, RequestsOf(network, Boost).Count));
     }
 
