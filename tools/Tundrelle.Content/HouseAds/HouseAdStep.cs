@@ -30,7 +30,7 @@ internal static class HouseAdStep
             var titles = XDocument.Load(recipe).Descendants("title").Select(SampleTitle.Read).ToList();
             var art = new PosterArt(source, titles.SelectMany(PosterPainter.ArtOf));
             string trailer = titles.Any(static title => title.HasTrailer) ? File.ReadAllText(Path.Combine(source, Folder, "trailer.xml")) : "";
-            byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes(Version + File.ReadAllText(recipe) + trailer + art.Sources));
+            byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {VideoPainter.Version}" + File.ReadAllText(recipe) + trailer + art.Sources));
             if (Directory.Exists(built) && File.Exists(stamp) && File.ReadAllBytes(stamp).SequenceEqual(key))
                 return 0;
             var files = titles.AsParallel().SelectMany(title => Paint(title, new PosterPainter(art, title), trailer)).ToList();

@@ -7,10 +7,10 @@ namespace Tundrelle.Content.Videos;
 internal static class VideoPainter
 {
     /// <summary>Increment when rendering changes: it invalidates cached videos.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     private const int FramesPerSecond = 20;
-    private const float Quality = 72;
+    private const float Quality = 90;
 
     public static byte[] Encode(VideoScript script, IReadOnlyDictionary<string, Drawing> drawings)
         => Encode(script, drawings.ToDictionary(static entry => entry.Key, static entry => (BoxOf(entry.Value), ImageOf(entry.Value))));
