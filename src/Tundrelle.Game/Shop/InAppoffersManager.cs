@@ -38,7 +38,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public TimeSpan Left => TimeSpan.FromSeconds(StartedFor == 0 ? offerTimeout : Math.Max(0, Stamp(StartKey(StartedFor)) + offerTimeout - GetCurrentTimeStamp()));
 
     /// <summary>More time left than it ever had shows that the clock has been set back.</summary>
-    public bool HasEnded => World.Preferences.GetInt(FinishedFor) != 0 || Left == TimeSpan.Zero || Left.TotalSeconds > offerTimeout + ClockTolerance;
+    public bool HasEnded => World.Preferences.GetInt(FinishedFor) != 0 || Left.TotalSeconds is 0 or > offerTimeout + ClockTolerance;
 
     private bool IsEligible => World.Preferences.GetInt(StoredKeys.NotEnoughConditionTriggered) == 1 && World.Preferences.GetInt(FinishedFor) == 0;
 
