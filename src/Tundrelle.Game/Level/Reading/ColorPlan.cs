@@ -13,6 +13,9 @@ internal sealed class ColorPlan
     /// <summary>The length of a stretch that names none.</summary>
     private const int UsualStretch = 10;
 
+    /// <summary>Candies are drawn for this many moves at most, and again when they are used up. A level file may name any last move.</summary>
+    private const int LongestStretch = 1000;
+
     private readonly GameProcess _session;
     private readonly LevelDocument _level;
     private readonly int[] _needed;
@@ -107,7 +110,7 @@ internal sealed class ColorPlan
     {
         _session.ColorCombProb.Clear();
         _session.ColorCombProb.AddRange(shares);
-        _session.CreateProbabilityPool(new BoardProbability(from, to, shares, CandiesPerMove));
+        _session.CreateProbabilityPool(new BoardProbability(from, from + Math.Min(to - from, LongestStretch), shares, CandiesPerMove));
     }
 
     /// <summary>A level needs the colours that it orders and those that stand on its board or come from the top.</summary>

@@ -35,4 +35,13 @@ public sealed class ColorStageTests
         int[] drawn = [.. Enumerable.Range(0, 200).Select(_ => board.Session.GetRandomCandyNo())];
         Assert.Equal([100, 60, 40], Enumerable.Range(1, 3).Select(color => drawn.Count(candy => candy == color)));
     }
+
+    [Theory]
+    [InlineData(99_999_999)]
+    [InlineData(int.MaxValue)]
+    public void A_stage_without_an_end_takes_little_memory_and_keeps_its_shares(int lastMove)
+    {
+        var board = ElementBoard.Read("1 #", level => level with { Colors = new() { Stages = [new(lastMove, [50, 30, 20, 0, 0, 0, 0])] } });
+        Assert.Equal([5000, 3000, 2000], Enumerable.Range(1, 3).Select(color => board.Session.ProbabilityPoolBackup.Count(candy => candy == color)));
+    }
 }
