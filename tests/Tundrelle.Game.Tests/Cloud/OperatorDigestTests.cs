@@ -28,14 +28,22 @@ public class OperatorDigestTests
     }
 
     [Fact]
-    public void One_that_names_a_table_twice_counts_as_damaged()
+    public void One_that_names_a_table_twice_or_unpacks_to_many_megabytes_counts_as_damaged()
+    {
+        PutDigest("""{ "tdl_tournaments": [] }"""u8);
+        Assert.NotNull(Find(s_now));
+        PutDigest("""{ "tdl_tournaments": [], "tdl_tournaments": [] }"""u8);
+        Assert.Null(Find(s_now));
+        PutDigest([.. "{}"u8, .. Enumerable.Repeat((byte)' ', 20_000_000)]);
+        Assert.Null(Find(s_now));
+    }
+
+    private void PutDigest(ReadOnlySpan<byte> content)
     {
         using var packed = new MemoryStream();
         using (var text = new BrotliStream(packed, CompressionLevel.Fastest))
-            text.Write("""{ "tdl_tournaments": [], "tdl_tournaments": [] }"""u8);
+            text.Write(content);
         _tables.Put(Schema.Constants, new() { ["Name"] = "Digest", ["Until"] = "2027-01-01 00:00:00", ["Value"] = Convert.ToBase64String(packed.ToArray()) });
-
-        Assert.Null(Find(s_now));
     }
 
     private void Put(Table table, Row run) => Assert.True(_tables.Put(table, run.With(new() { ["StartDate"] = "2026-12-29 08:00:00", ["EndDate"] = "2026-12-30 08:00:00" })).IsDone);

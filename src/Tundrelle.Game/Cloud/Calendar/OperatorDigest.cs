@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text.Json;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Cloud.Ports;
 
@@ -21,6 +22,9 @@ public sealed class OperatorDigest(int levelVersion, IReadOnlyDictionary<string,
     /// <summary>Base64 characters that fit into a row, which may have 400 KB.</summary>
     private const int LongestValue = 390_000;
 
+    /// <summary>Bytes that a value may unpack to. A small one could otherwise take gigabytes.</summary>
+    private const int LongestText = 16 << 20;
+
     /// <summary>How long a digest holds if no later run is known.</summary>
     private static readonly TimeSpan s_leastReach = TimeSpan.FromDays(40);
 
@@ -34,7 +38,9 @@ public sealed class OperatorDigest(int levelVersion, IReadOnlyDictionary<string,
         try
         {
             using var text = new BrotliStream(new MemoryStream(Convert.FromBase64String(found.Text("Value"))), CompressionMode.Decompress);
-            using var tables = JsonDocument.Parse(text, new() { AllowDuplicateProperties = false });
+            if (Answers.Read(text, LongestText, CancellationToken.None).GetAwaiter().GetResult() is not { } bytes)
+                return null;
+            using var tables = JsonDocument.Parse(bytes, new() { AllowDuplicateProperties = false });
             return new(found.Int(NewestLevels), tables.RootElement.EnumerateObject().ToDictionary(
                 static table => table.Name, static table => table.Value.EnumerateArray().Select(RowJson.Read).ToList()));
         }
