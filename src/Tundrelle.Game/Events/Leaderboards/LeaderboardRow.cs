@@ -12,6 +12,9 @@ public sealed class LeaderboardRow : Component
     /// <summary>Longer names are cut, in letters as the player sees them.</summary>
     private const int LongestName = 20;
 
+    /// <summary>One letter may have any number of characters, each with a width of its own. This leaves room for all that are in use.</summary>
+    private const int MostCharacters = 12 * LongestName;
+
     // The name takes the room between the columns that the row shows.
     private const float LeftOfName = 90;
     private const float AvatarColumn = 72;
@@ -89,7 +92,9 @@ public sealed class LeaderboardRow : Component
 
     private static string OneShortLine(string name)
     {
-        var letters = new StringInfo(name.ReplaceLineEndings(" ").Trim());
-        return letters.LengthInTextElements <= LongestName ? letters.String : letters.SubstringByTextElements(0, LongestName - 1) + "…";
+        string line = name.ReplaceLineEndings(" ").Trim();
+        var letters = new StringInfo(line[..Math.Min(line.Length, MostCharacters)]);
+        int shown = letters.LengthInTextElements;
+        return shown <= LongestName && line.Length <= MostCharacters ? line : letters.SubstringByTextElements(0, Math.Min(shown, LongestName) - 1) + "…";
     }
 }

@@ -49,6 +49,15 @@ public class LeaderboardTests
     }
 
     [Fact]
+    public void A_name_with_an_endless_letter_ends_before_it()
+    {
+        _board.Show([new(1, "Ada" + new string('\u1100', 100_000), 5, IsOwn: true)]);
+        Assert.Equal("Ada…", _board.ownRow!.nameText!.Text);
+        _board.Show([new(1, new string('\u1100', 100_000), 5, IsOwn: true)]);
+        Assert.Equal("…", _board.ownRow!.nameText!.Text);
+    }
+
+    [Fact]
     public void The_own_row_is_pinned_only_while_its_place_is_below_the_view()
     {
         _board.Show(Rows(30, own: 20));
