@@ -207,6 +207,17 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
+    public void A_rival_with_two_rows_does_not_keep_the_prize_back()
+    {
+        var player = Start().Win(20);
+        int coins = player.Coins;
+        var own = _run.RowOf(player)!;
+        _server.Tables.PutMany(Schema.LeagueSlots, [.. new[] { "7", "07" }.Select(run => own.With(new() { ["Unique_Id"] = "rival", ["Tournament_Id"] = run, ["Score"] = 5 }))]);
+        Finish(player);
+        Assert.Equal((RequestStatus.Success, coins + LeagueRun.PrizeOf(1), 0), (player.Claim(), player.Coins, player.Star.TournamentId));
+    }
+
+    [Fact]
     public void A_league_that_the_server_missed_is_sent_again_and_not_taken_back()
     {
         var player = Start().Win(20);
