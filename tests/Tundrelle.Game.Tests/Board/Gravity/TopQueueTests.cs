@@ -20,6 +20,8 @@ public class TopQueueTests
     [InlineData(SeveralWrapped, 7, "1", "", "0 0 0 0 0")]
     [InlineData(200, 9, "1", "", "0 0 0 0 0")]
     [InlineData(PinkBunch, 3, "1", "2/4", "2 4 4 0 0")]
+    [InlineData(SeveralWrapped, 2_000_000_000, "1", "2000000000", "4 4 4 4 4")]
+    [InlineData(PinkBunch, 3, "1", "2000000000", "4 4 4 0 0")]
     public void Entries_come_at_their_moves_and_in_their_numbers(int kind, int count, string intervals, string counters, string expected)
     {
         var board = ElementBoard.Read("1 2 3 4\n5 6 1 2\n3 4 5 6", level => level with

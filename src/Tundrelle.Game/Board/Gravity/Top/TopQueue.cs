@@ -10,6 +10,9 @@ namespace Tundrelle.Game.Board.Gravity.Top;
 /// </summary>
 public sealed class TopQueue(GamePlay board)
 {
+    /// <summary>As many as the largest board has cells. A level file may name any count, and more would take all memory or never let the board rest.</summary>
+    private const int MostAtOnce = LevelGrid.MaxSide * LevelGrid.MaxSide;
+
     private readonly List<TopSlot> _slots = [];
     private readonly List<TopSlot> _due = [];
 
@@ -153,7 +156,7 @@ public sealed class TopQueue(GamePlay board)
             return true;
         if (!element.MayEnter(arrival, kind))
             return false;
-        for (int more = slot.Has(TopRule.Bunch) ? counts.Take() - 1 : 0; more > 0; more--)
+        for (int more = slot.Has(TopRule.Bunch) ? Math.Min(counts.Take(), MostAtOnce) - 1 : 0; more > 0; more--)
             _bunch.Enqueue(kind);
         element.Enter(arrival, kind);
         return true;
@@ -171,7 +174,7 @@ public sealed class TopQueue(GamePlay board)
         return length;
     }
 
-    private void QueueBatch(TopSlot slot) => _due.AddRange(Enumerable.Repeat(slot, Math.Clamp(BatchOf(slot), 0, Math.Max(1, slot.Left))));
+    private void QueueBatch(TopSlot slot) => _due.AddRange(Enumerable.Repeat(slot, Math.Clamp(BatchOf(slot), 0, Math.Clamp(slot.Left, 1, MostAtOnce))));
 
     private int BatchOf(TopSlot slot) => slot.Has(TopRule.Several) && Find(slot.Kind) is { Counts: { IsEmpty: false } counts } ? counts.Current : 1;
 
