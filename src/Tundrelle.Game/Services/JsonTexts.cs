@@ -19,15 +19,31 @@ internal static class JsonTexts
     {
         var members = new Dictionary<string, JsonElement>();
         foreach (var member in jsonObject.EnumerateObject())
-            members.TryAdd(member.Name, member.Value);
+        {
+            if (Readable(() => member.Name) is { } name)
+                members.TryAdd(name, member.Value);
+        }
         return members;
     }
 
     /// <summary>A string, number or boolean as text; null for anything else.</summary>
     public static string? Text(JsonElement value) => value.ValueKind switch
     {
-        JsonValueKind.String => value.GetString(),
+        JsonValueKind.String => Readable(value.GetString),
         JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False => value.GetRawText(),
         _ => null,
     };
+
+    /// <summary>Null for a text with half a surrogate pair: it is valid JSON, but cannot be read.</summary>
+    private static string? Readable(Func<string?> text)
+    {
+        try
+        {
+            return text();
+        }
+        catch (InvalidOperationException)
+        {
+            return null;
+        }
+    }
 }

@@ -27,6 +27,7 @@ public class KeyManagerTests
     [InlineData("""{ "Count": "secret" }""", "'Count'")]
     [InlineData("""{ "Count": 1.5 }""", "'Count'")]
     [InlineData("""{ "Count": ["secret"] }""", "'Count'")]
+    [InlineData("""{ "\ud83d": 1, "Count": "secret\ud83d" }""", "'Count'")]
     [InlineData("{\n \"Count\": secret }", "line 2")]
     [InlineData("[]", "no JSON object")]
     public void A_bad_value_gives_the_default_and_one_warning_that_does_not_quote_it(string json, string hint)
