@@ -199,6 +199,17 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
+    public void An_offer_announced_while_the_clock_was_ahead_gives_way_to_another()
+    {
+        var player = Payer();
+        player.Sync();
+        player.Restart(hoursLater: -400 * 24);
+        Assert.Equal("none", Phase);
+        player.Restart(hoursLater: 1);
+        Assert.Equal(("countdown", "2030-02-03"), (Phase, ProfileRow.Text("UserOfferStartDate")));
+    }
+
+    [Fact]
     public void Another_account_does_not_inherit_the_offer()
     {
         var player = Payer();

@@ -63,8 +63,8 @@ public sealed partial class OfferSchedule
             Complete();
         else if (item?.OfferStartDate is null)
             Announce(now, definition.CountdownHours);
-        else if (StoredTime.Read(item.OfferStartDate) is not { } start)
-            Complete();
+        else if (StoredTime.Read(item.OfferStartDate) is not { } start || start > now + definition.CountdownHours)
+            Complete(); // no date, or one that was set while the clock was ahead
         else if (start > now)
             StartCountdown(start - now);
         else
