@@ -4,10 +4,13 @@ namespace Tundrelle.Engine.Storage;
 
 /// <summary>
 /// Files in a folder, written by a background thread so that no frame waits for the disk. Of several waiting versions of a file only
-/// the newest is written. Waiting transactions are merged into one; a failed one is tried again with the next write or flush.
+/// the newest is written. Waiting transactions are merged into one; a failed one is tried again every few seconds and with each write or
+/// flush, since the disk may have room again and other programs hold a file only for a moment.
 /// </summary>
 public sealed class DiskStore : IStore, IDisposable
 {
+    private const int RetryMilliseconds = 2000;
+
     private readonly string _folder;
     private readonly FolderWriter _disk;
     private readonly IDisposable _folderLock;
@@ -120,7 +123,8 @@ public sealed class DiskStore : IStore, IDisposable
 
     private void WriteRounds()
     {
-        foreach (var done in _rounds.GetConsumingEnumerable())
+        bool isSaved = true;
+        while (_rounds.TryTake(out var done, isSaved ? Timeout.Infinite : RetryMilliseconds) || !_rounds.IsCompleted)
         {
             Pending[] files;
             lock (_pending)
@@ -133,7 +137,8 @@ public sealed class DiskStore : IStore, IDisposable
                 Forget([file]);
             }
             var transaction = Array.FindAll(files, static file => file.IsInTransaction);
-            if (transaction.Length > 0 && WriteTransaction(transaction))
+            isSaved = transaction.Length == 0 || WriteTransaction(transaction);
+            if (isSaved)
                 Forget(transaction);
             done?.Set();
         }

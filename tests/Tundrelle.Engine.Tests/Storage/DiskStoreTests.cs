@@ -104,5 +104,17 @@ public sealed class DiskStoreTests : IDisposable
         Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "coins")));
     }
 
+    [Fact]
+    public void A_failed_transaction_goes_out_by_itself_once_the_disk_takes_it()
+    {
+        using var store = new DiskStore(_folder);
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "coins.staged"));
+        store.WriteTogether(Version(1));
+        store.Flush();
+        obstacle.Delete();
+
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_folder, "mark")), TimeSpan.FromSeconds(30)));
+    }
+
     private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];
 }
