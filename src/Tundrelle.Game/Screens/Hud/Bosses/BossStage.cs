@@ -68,7 +68,7 @@ public sealed class BossStage : OrientationLayout
             Start(ShowHealth());
     }
 
-    public void Shake() => BoardRoom?.Parent?.Parent?.ShakePosition(new Vector3(14, 14, 0), 0.4f, vibrations: 16);
+    public void Shake() => Object.ShakePosition(new Vector3(14, 14, 0), 0.4f, vibrations: 16);
 
     public override void Apply()
     {

@@ -50,6 +50,24 @@ public sealed class BossStageTests : ISoundOutput
         WaitFor("Mole_Dizziness_reverse", "Mole_Idle");
     }
 
+    [Fact]
+    public void A_window_that_turns_while_he_shakes_the_screen_has_the_board_in_its_place()
+    {
+        TurnTo(1280, 720);
+        var place = Stage.BoardRoom!.Position;
+        TurnTo(720, 1280);
+        Stage.Shake();
+        _screen.World.Run(0.1);
+        TurnTo(1280, 720);
+        Assert.Equal(place, Stage.BoardRoom!.Position);
+
+        void TurnTo(int width, int height)
+        {
+            _screen.World.View.WindowSize = new(width, height);
+            _screen.World.Run(1);
+        }
+    }
+
     [Theory]
     [InlineData("mole")]
     [InlineData("rocket")]
