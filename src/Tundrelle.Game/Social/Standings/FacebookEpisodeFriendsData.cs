@@ -1,6 +1,8 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Screens.Prizes;
 
 namespace Tundrelle.Game.Social.Standings;
 
@@ -45,7 +47,7 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
         return marker;
     }
 
-    /// <summary>The first lean at which the picture stays in view and clear of other buttons and of the player's frame, or else the best.</summary>
+    /// <summary>The first lean at which the picture stays in view and clear of other buttons, of the player's frame and of a gift, or else the best.</summary>
     private float LeanAt(int level)
     {
         var place = Scroll.PlaceOf(level);
@@ -53,6 +55,8 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
             .Select(other => Scroll.PlaceOf(other)).ToList();
         if (UserProfile.lastUnlokedLevel is var own && Scroll.ButtonOf(own) is not null)
             taken.Add(EpisodeFrameCurve.PlaceAt(Scroll, own));
+        if (GiftPlaces.HasBox(level))
+            taken.Add(place + GiftBox.OnLevelButton);
         return s_leans.MaxBy(lean => RoomAt(place + EpisodeFrameCurve.DirectionOf(lean) * PictureReach));
 
         float RoomAt(Vector2 picture) => MathF.Abs(picture.X) > Edge ? 0 : taken.Select(other => Vector2.Distance(other, picture)).Append(Clearance).Min();
