@@ -154,9 +154,6 @@ public sealed partial class World
     /// <summary>Raised when the window gains (true) or loses (false) the focus.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Raised when the program is suspended (true) and resumed (false).</summary>
-    public event Action<bool>? PauseChanged;
-
     /// <summary>Raised once, before the program ends.</summary>
     public event Action? Quitting;
 
@@ -231,8 +228,6 @@ public sealed partial class World
     }
 
     public void SetFocus(bool focused) => FocusChanged?.Invoke(focused);
-
-    public void SetPaused(bool paused) => PauseChanged?.Invoke(paused);
 
     /// <summary>Tells the game that the program ends and brings all that was saved to the disk.</summary>
     public void Quit()

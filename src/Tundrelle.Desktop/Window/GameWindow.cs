@@ -280,7 +280,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (_world is null || _options.IsUnattended)
             return;
         _world.SetFocus(focused);
-        _world.SetPaused(!focused);
         _input.LetGo();
         _mustShow = true;
     }

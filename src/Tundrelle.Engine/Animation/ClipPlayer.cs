@@ -27,13 +27,8 @@ public sealed class ClipPlayer : Component, IClipStage
 
     public bool IsPlaying => _playback.IsPlaying;
 
-    /// <summary>Raised when a clip ends, and after each loop of a looping one.</summary>
-    public event Action<Clip>? Ended;
-
     /// <summary>The clip of that name: the player's own, or one from the same sheet.</summary>
     public Clip? Find(string name) => Clip?.Name == name ? Clip : Clip?.Sheet.Find(name);
-
-    public bool IsPlayingClip(string name) => IsPlaying && _playback.Clip?.Name == name;
 
     public void Play()
     {
@@ -69,6 +64,4 @@ public sealed class ClipPlayer : Component, IClipStage
     protected override void OnDisable() => Stop();
 
     void IClipStage.Show(Clip clip, float time, bool isLast) => _pose!.Show(clip, time, isLast);
-
-    void IClipStage.Ended(Clip clip) => Ended?.Invoke(clip);
 }

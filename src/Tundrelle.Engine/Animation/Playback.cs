@@ -9,7 +9,9 @@ internal interface IClipStage
     void Show(Clip clip, float time, bool isLast);
 
     /// <summary>Also called after each loop of a looping clip.</summary>
-    void Ended(Clip clip);
+    void Ended(Clip clip)
+    {
+    }
 }
 
 /// <summary>

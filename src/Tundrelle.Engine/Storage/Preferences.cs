@@ -67,8 +67,6 @@ public sealed class Preferences : ISaveSource
 
     public void Delete(string key) => Change(_values.Remove(key));
 
-    public void DeleteAll() => Change(_values.Clear());
-
     /// <summary>Replaces all values with those of another world. Later changes of either do not reach the other.</summary>
     public void CopyFrom(Preferences other) => Change(other._values);
 

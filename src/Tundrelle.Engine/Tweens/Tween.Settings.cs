@@ -17,7 +17,6 @@ public sealed partial class Tween
     private bool _showsOnlyEnd;
     private Axes _axes = Axes.All;
     private Action? _onStart;
-    private Action? _onUpdate;
     private Action? _onEnd;
 
     internal bool RealTime { get; private set; }
@@ -95,12 +94,6 @@ public sealed partial class Tween
     public Tween OnStart(Action call)
     {
         _onStart += call;
-        return this;
-    }
-
-    public Tween OnUpdate(Action call)
-    {
-        _onUpdate += call;
         return this;
     }
 

@@ -114,7 +114,6 @@ public sealed partial class Tween
         var value = _motion == Motion.Straight ? _start + (_end - _start) * eased : _motion.At(_start, _end, eased, part);
         _property?.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
         _output?.Invoke(value);
-        _onUpdate?.Invoke();
     }
 
     private void End()

@@ -62,8 +62,6 @@ public sealed class TweenAnimation : Component
     /// <summary>A bound method to call at the end.</summary>
     public BoundCall AtEnd { get; set; }
 
-    public event Action? Ended;
-
     public bool IsPlaying => _tween is { IsAlive: true };
 
     /// <summary>Plays from the beginning, delay included.</summary>
@@ -75,7 +73,7 @@ public sealed class TweenAnimation : Component
             property.Write(Object, from.Over(property.Read(Object), Kind));
         var end = To.Over(IsRelative ? Vector4.Zero : property.Read(Object), Kind);
         var tween = Object.Change(property, end, Seconds)
-            .After(Delay).Ease(Ease, Overshoot).Loop(Loops, LoopKind).OnEnd(End);
+            .After(Delay).Ease(Ease, Overshoot).Loop(Loops, LoopKind).OnEnd(() => AtEnd.Run(this));
         if (Loops < 0)
             tween.ForLooks();
         if (IsRelative)
@@ -106,12 +104,6 @@ public sealed class TweenAnimation : Component
     /// <summary>Those started before this one. A longer one would otherwise outlast it and have the last word.</summary>
     private List<Tween> Rivals()
         => [.. Object.GetAll<TweenAnimation>().Where(other => other.Kind == Kind && other.Id != Id && other.IsPlaying).Select(static other => other._tween!)];
-
-    private void End()
-    {
-        AtEnd.Run(this);
-        Ended?.Invoke();
-    }
 
     private static TweenProperty PropertyOf(TweenKind kind) => kind switch
     {

@@ -31,7 +31,6 @@ public class ClipPlayerTests : IDisposable
     {
         var world = new World(new WorldOptions { Headless = headless });
         var (player, listener, lid) = Box(world);
-        player.Ended += clip => listener.Notes.Add($"{clip.Name} ends {world.Frame}");
         world.Run(0.5);
         player.Play("open");
         world.Run(0.25 - World.StepSeconds);
@@ -39,10 +38,10 @@ public class ClipPlayerTests : IDisposable
         Assert.Equal(headless ? 0 : 42, lid.LocalAngle, 1f);
         world.Step();
         Assert.False(lid.Active);
+        Assert.True(world.RunUntil(() => !player.IsPlaying));
+        Assert.Equal((60, 90), (world.Frame, lid.LocalAngle));
         world.Run(0.5);
-        Assert.Equal(["begun 31", "half 45", "open ends 60"], listener.Notes);
-        Assert.Equal(90, lid.LocalAngle);
-        Assert.False(player.IsPlaying);
+        Assert.Equal(["begun 31", "half 45"], listener.Notes);
     }
 
     [Fact]
@@ -75,7 +74,7 @@ public class ClipPlayerTests : IDisposable
         player.Enabled = true;
         world.Step();
         Assert.Equal(1, overlay.LocalScale.X, 0.05f);
-        Assert.True(player.IsPlayingClip("pulse"));
+        Assert.True(player.IsPlaying);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Tests.Ui;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Ui;
 
@@ -29,14 +31,14 @@ public class TweenAnimationTests
     {
         var panel = Panel("panel", null);
         var tween = panel.Get<TweenAnimation>()!;
-        int ends = 0;
-        tween.Ended += () => ends++;
+        tween.AtEnd = BoundCall.Parse("LogClick");
+        var log = panel.Add<CallLog>();
         tween.Restart();
         tween.To = new Vector2(90, 5);
         tween.Restart();
         _world.Run(0.3);
         Assert.Equal(new Vector2(90, 5), panel.Rect!.AnchoredPosition);
-        Assert.Equal(1, ends);
+        Assert.Single(log.Calls);
     }
 
     [Fact]

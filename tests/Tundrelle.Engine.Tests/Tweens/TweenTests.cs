@@ -92,10 +92,10 @@ public class TweenTests
         var told = new List<string>();
         var host = _thing.Add<Host>();
         _thing.MoveTo(Vector3.UnitX, 0.1f).After(0.1f).Named("both")
-            .OnStart(() => told.Add("start")).OnUpdate(() => told.Add("update")).OnEnd(() => told.Add("end")).OnEnd(host, Steps);
+            .OnStart(() => told.Add("start")).OnEnd(() => told.Add("end")).OnEnd(host, Steps);
         _thing.ScaleTo(2, 0.1f).Named("both").OnEnd(() => told.Add("scaled"));
         _world.Run(0.5);
-        Assert.Equal(["scaled", "start", "update", "end", "routine"], told.Distinct());
+        Assert.Equal(["scaled", "start", "end", "routine"], told);
 
         var tween = _thing.ScaleTo(3, 1).Named("both");
         _thing.MoveTo(Vector3.Zero, 1).Named("both");

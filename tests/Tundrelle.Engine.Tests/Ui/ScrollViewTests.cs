@@ -36,7 +36,7 @@ public sealed class ScrollViewTests : IDisposable
         _stage.World.Run(1);
         Assert.Equal(new Vector2(right, down), Scrolled);
         Assert.Equal(clicks, _stage.Calls.Count);
-        Assert.False(View.IsMoving);
+        Assert.Equal(Vector2.Zero, View.Velocity);
     }
 
     [Theory]
@@ -48,10 +48,10 @@ public sealed class ScrollViewTests : IDisposable
         float furthest = 0;
         View.Scrolled += () => furthest = Math.Max(furthest, Scrolled.Y);
         _stage.Drag(0, 600, holdSeconds: 0);
-        Assert.True(_stage.World.RunUntil(() => !View.IsMoving, 5));
+        Assert.True(_stage.World.RunUntil(() => View.Velocity == Vector2.Zero, 5));
         Assert.InRange(Scrolled.Y, 1200, 2000);
         _stage.Drag(0, 400, holdSeconds: 0);
-        Assert.True(_stage.World.RunUntil(() => !View.IsMoving, 5));
+        Assert.True(_stage.World.RunUntil(() => View.Velocity == Vector2.Zero, 5));
         Assert.Equal(2000, Scrolled.Y);
         Assert.Equal(isElastic, furthest > 2000);
     }

@@ -12,7 +12,6 @@ public class SessionManagerTests
         foreach (var (seconds, session) in ((int, int)[])[(119, 1), (121, 2)])
         {
             world.SetFocus(false);
-            world.SetPaused(true);
             world.Run(seconds);
             world.SetFocus(true);
             Assert.Equal(session, SessionManager.instance.SessionCount);

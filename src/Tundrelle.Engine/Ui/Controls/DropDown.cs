@@ -57,8 +57,6 @@ public sealed class DropDown : Control, IEveryTick
 
     public bool IsOpen => Popup?.Object.Active == true;
 
-    public event Action<int>? Changed;
-
     [Bound]
     public void Open()
     {
@@ -141,7 +139,6 @@ public sealed class DropDown : Control, IEveryTick
         if (index == Index)
             return;
         Index = index;
-        Changed?.Invoke(index);
         Change.Run(this, index);
     }
 

@@ -27,8 +27,6 @@ public sealed class Toggle : Control
     /// <summary>The bound method that gets the new state, or the toggle itself.</summary>
     public ValueCall<bool> Change { get; set; }
 
-    public event Action<bool>? Changed;
-
     internal override bool OnKey(Key key)
     {
         if (key is not (Key.Space or Key.Enter))
@@ -47,7 +45,6 @@ public sealed class Toggle : Control
         if (!IsInteractable)
             return;
         IsOn = !IsOn;
-        Changed?.Invoke(IsOn);
         Change.Run(this, IsOn);
     }
 

@@ -55,8 +55,6 @@ public sealed partial class ScrollView : Component, IEveryTick
     /// <summary>The content's speed during a drag or fling, in canvas units per second.</summary>
     public Vector2 Velocity { get; private set; }
 
-    public bool IsMoving => _motion != Motion.Resting;
-
     /// <summary>(0, 0) shows the content's lower left corner, (1, 1) its upper right. Outside that range past a limit.</summary>
     [NotCopied]
     public Vector2 NormalizedPosition

@@ -18,8 +18,9 @@ public sealed class DocumentUpgradesTests
         Assert.Equal((9, freeAfter, 0, 0), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetSpentGold(), UserProfile.GetPurchasedGold()));
 
         UserProfile.DeductCurrency(2);
-        game.World.Preferences.DeleteAll();
-        game = game.Restart();
+        game.World.Quit();
+        game.World.Preferences.Erase(game.World.Store, stays: static _ => false);
+        game = new(game.World.Store);
 
         Assert.Equal([7, 5, 6, 2, 2, 2, 2, 2, 2, 2, 2], Enumerable.Range(1, 11).Select(game.Profile.GetPowerCount));
         Assert.Equal("Plus One Power", game.Profile.GetPowerDetails(1)!.powerDesc);

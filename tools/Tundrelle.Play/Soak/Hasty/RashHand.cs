@@ -93,9 +93,7 @@ internal sealed class RashHand(World world, Chance chance)
     private string LookAway()
     {
         world.SetFocus(false);
-        world.SetPaused(true);
         world.SetFocus(true);
-        world.SetPaused(false);
         return "looks at another window";
     }
 }

@@ -185,7 +185,6 @@ internal sealed class RandomPlayer
     private void LeaveWindow(TimeSpan away)
     {
         _world.SetFocus(false);
-        _world.SetPaused(true);
         _clock += away;
         if (_chance.Range(0, 4) == 0)
         {
@@ -193,7 +192,6 @@ internal sealed class RandomPlayer
             _world.Step();
         }
         _world.SetFocus(true);
-        _world.SetPaused(false);
     }
 
     private double Pause() => _chance.Range(0, 20) switch
