@@ -13,7 +13,6 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
     private readonly Stopwatch _heard = new();
     private SoundEffectInstance? _instance;
     private float _volume = volume;
-    private bool _isPaused;
     private bool _isStopped;
 
     public bool Loops => loops;
@@ -43,28 +42,6 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
                 _volume = value;
                 _instance?.Volume = Math.Clamp(value, 0, 1);
             }
-        }
-    }
-
-    public void Pause()
-    {
-        lock (_lock)
-        {
-            _isPaused = true;
-            _heard.Stop();
-            _instance?.Pause();
-        }
-    }
-
-    public void Resume()
-    {
-        lock (_lock)
-        {
-            _isPaused = false;
-            if (_instance?.State != SoundState.Paused)
-                return;
-            _instance.Resume();
-            _heard.Start();
         }
     }
 
@@ -98,10 +75,7 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
             _instance = instance;
             _instance.Volume = Math.Clamp(_volume, 0, 1);
             _instance.Play();
-            if (_isPaused)
-                _instance.Pause();
-            else
-                _heard.Start();
+            _heard.Start();
         }
     }
 
@@ -109,11 +83,7 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
     public void CountFromNow()
     {
         lock (_lock)
-        {
-            _heard.Reset();
-            if (!_isPaused)
-                _heard.Start();
-        }
+            _heard.Restart();
     }
 
     private SoundEffectInstance NewInstance(SoundEffect sound)

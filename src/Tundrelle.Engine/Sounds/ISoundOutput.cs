@@ -25,9 +25,5 @@ public interface ISoundVoice
     /// </summary>
     double? Heard => null;
 
-    void Pause();
-
-    void Resume();
-
     void Stop();
 }

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Sounds;
 
 /// <summary>
-/// Plays its object's sounds: one clip that can be paused, looped and stopped, and any number of one-shots over it. Playing
+/// Plays its object's sounds: one clip that can be looped and stopped, and any number of one-shots over it. Playing
 /// time follows the clip's length, also without an audio device. Disabling the source stops the clip; one-shots play to their
 /// end. Music that is stopped fades away, also when the next piece begins at once.
 /// </summary>
@@ -15,7 +15,6 @@ public sealed class SoundSource : Component
 
     private ISoundVoice? _voice;
     private double _endsAt;
-    private double _left;
 
     /// <summary>The clip that <see cref="_voice"/> plays; <see cref="Clip"/> may be the next one already.</summary>
     private SoundClip? _playing;
@@ -43,9 +42,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip whenever the source is enabled.</summary>
     public bool PlaysAtOnce { get; set; }
 
-    public bool IsPaused { get; private set; }
-
-    /// <summary>Where a loop that was never paused is now, in seconds. As <see cref="From"/> it lets the piece go on there later.</summary>
+    /// <summary>Where a loop is now, in seconds. As <see cref="From"/> it lets the piece go on there later.</summary>
     public float Place => _playing is { Seconds: > 0 } clip ? (float)((_from + (_voice?.Heard ?? World.RealTime - _startedAt)) % clip.Seconds) : 0;
 
     /// <summary>For how long the clip has been playing, in seconds.</summary>
@@ -55,20 +52,13 @@ public sealed class SoundSource : Component
     public float UntilBeat => _playing is { BeatSeconds: > 0 } clip ? clip.BeatSeconds - Place % clip.BeatSeconds : 0;
 
     /// <summary>True while the clip plays, including its delay.</summary>
-    public bool IsPlaying => !IsPaused && World.RealTime < _endsAt - Tolerance;
+    public bool IsPlaying => World.RealTime < _endsAt - Tolerance;
 
-    /// <summary>Plays the clip from its start, or on from where it was paused.</summary>
+    /// <summary>Plays the clip anew.</summary>
     public void Play()
     {
         if (!IsRunning || Clip is null)
             return;
-        if (IsPaused)
-        {
-            IsPaused = false;
-            _endsAt = World.RealTime + _left;
-            _voice?.Resume();
-            return;
-        }
         Stop();
         Begin();
     }
@@ -94,19 +84,9 @@ public sealed class SoundSource : Component
             World.Sounds.StartEffect(clip, volume * Volume);
     }
 
-    public void Pause()
-    {
-        if (!IsPlaying)
-            return;
-        IsPaused = true;
-        _left = _endsAt - World.RealTime;
-        _voice?.Pause();
-    }
-
     public void Stop()
     {
         Stop(nameof(BeginLater));
-        IsPaused = false;
         _endsAt = 0;
         if (_voice is { } voice && _playing is { IsMusic: true })
             World.Sounds.Dismiss(voice, Volume);

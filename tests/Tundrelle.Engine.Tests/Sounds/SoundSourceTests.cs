@@ -29,20 +29,14 @@ public class SoundSourceTests : ISoundOutput
     }
 
     [Fact]
-    public void A_clip_lasts_as_long_as_its_data_say_and_pauses_where_it_is()
+    public void A_clip_lasts_as_long_as_its_data_say()
     {
         _source.Clip = Clip("ring", 0.5f);
         _source.Play();
-        _world.Run(0.3);
-        _source.Pause();
-        _world.Run(1);
-        Assert.False(_source.IsPlaying);
-        _source.Play();
-        _world.Run(0.2 - World.StepSeconds);
+        _world.Run(0.5 - World.StepSeconds);
         Assert.True(_source.IsPlaying);
         _world.Step();
         Assert.False(_source.IsPlaying);
-        Assert.Equal(["pause", "resume"], Assert.Single(_voices).Notes);
     }
 
     [Fact]
@@ -238,10 +232,6 @@ public class SoundSourceTests : ISoundOutput
         public float Volume { get; set; }
 
         public double? Heard { get; set; }
-
-        public void Pause() => Notes.Add("pause");
-
-        public void Resume() => Notes.Add("resume");
 
         public void Stop() => Notes.Add("stop");
     }

@@ -58,14 +58,6 @@ public sealed class FirstHourTests : ISoundOutput
 
         float ISoundVoice.Volume { set { } }
 
-        public void Pause()
-        {
-        }
-
-        public void Resume()
-        {
-        }
-
         public void Stop()
         {
             for (double time = _start; time < World.Current.RealTime; time++)
