@@ -57,11 +57,17 @@ internal sealed partial class ErrorLog : TextWriter
         {
             if (_written.Count == MostEntries || !_written.Add(text))
                 return;
-            string entry = $"{DateTime.UtcNow:u} {s_program}\n{Anonymous(text.Length > LongestEntry ? text[..LongestEntry] : text)}\n\n";
+            byte[] entry = Encoding.UTF8.GetBytes($"{DateTime.UtcNow:u} {s_program}\n{Anonymous(text.Length > LongestEntry ? text[..LongestEntry] : text)}\n\n");
             try
             {
-                string all = (File.Exists(_file) ? File.ReadAllText(_file) : "") + entry;
-                File.WriteAllText(_file, all.Length > LargestSize ? all[^LargestSize..] : all);
+                // Written over and never emptied first: on a full disk it would stay empty.
+                using var file = new FileStream(_file, FileMode.OpenOrCreate);
+                byte[] newest = new byte[Math.Min(file.Length, LargestSize - entry.Length)];
+                file.Seek(-newest.Length, SeekOrigin.End);
+                file.ReadExactly(newest);
+                file.Position = 0;
+                file.Write([.. newest, .. entry]);
+                file.SetLength(file.Position);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
