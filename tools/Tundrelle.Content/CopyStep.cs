@@ -1,6 +1,6 @@
 namespace Tundrelle.Content;
 
-/// <summary>Copies the folders that the game reads unchanged: templates, texts, fonts and so on.</summary>
+/// <summary>Copies the folders that the game reads unchanged: templates, texts, fonts and so on, without the notes for developers.</summary>
 internal static class CopyStep
 {
     private static readonly string[] s_builtByOtherSteps = ["art", HouseAds.HouseAdStep.Folder, "levels", "sounds", "videos"];
@@ -18,7 +18,7 @@ internal static class CopyStep
     private static void Mirror(string source, string output)
     {
         var copies = new HashSet<string>();
-        foreach (string file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "README.md"))
         {
             string copy = Path.Combine(output, Path.GetRelativePath(source, file));
             Output.Copy(file, copy);
