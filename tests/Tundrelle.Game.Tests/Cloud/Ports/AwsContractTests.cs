@@ -76,7 +76,7 @@ public class AwsContractTests : BackEndContract
             batches.Add(string.Join(' ', rows.Select(static row => row!["PutRequest"]!["Item"]!["LevelNo"]!["N"])));
             return batches.Count > 1 ? "{}" : $$"""{ "UnprocessedItems": { "{{Schema.Levels.Name}}": [{{rows[0]!.ToJsonString()}}] } }""";
         }, TimeSpan.FromHours(serviceHours));
-        var backEnd = AwsBackEnd.Open(Moto.Settings("us-east-1:0", service.Address));
+        var backEnd = Moto.Open(Moto.Settings("us-east-1:0", service.Address));
         string player = backEnd.Identity.GetId("").Value;
 
         Assert.Equal("", backEnd.Tables.PutMany(Schema.Levels, [Schema.Levels.Key(player, 7), Schema.Levels.Key(player, 8)]).Reason);
