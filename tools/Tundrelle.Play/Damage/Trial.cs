@@ -13,6 +13,9 @@ internal static class Trial
     private static readonly TimeSpan s_mostTime = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
+    /// <summary>Trials share the program like readers; one that writes has it for itself.</summary>
+    private static readonly ReaderWriterLockSlim s_program = new();
+
     /// <summary>Lets an input that allocates without end fail instead of taking the machine's whole memory.</summary>
     public static void LimitHeap()
     {
@@ -24,20 +27,29 @@ internal static class Trial
     /// <returns>What went wrong, or null.</returns>
     public static string? Run(Func<string?> trial)
     {
-        // A busy machine may have held up the first attempt.
-        string? fault = Attempt(trial, out bool isSlow);
-        return isSlow ? Attempt(trial, out _) : fault;
+        s_program.EnterReadLock();
+        string? fault = Attempt(trial, static () => Stopwatch.GetElapsedTime(0), out bool isSlow);
+        s_program.ExitReadLock();
+        if (!isSlow)
+            return fault;
+
+        // A busy machine may have held it up. With the program for itself, its processor time tells.
+        s_program.EnterWriteLock();
+        fault = Attempt(trial, static () => Environment.CpuUsage.TotalTime, out _);
+        s_program.ExitWriteLock();
+        return fault;
     }
 
-    private static string? Attempt(Func<string?> trial, out bool isSlow)
+    private static string? Attempt(Func<string?> trial, Func<TimeSpan> clock, out bool isSlow)
     {
-        var clock = Stopwatch.StartNew();
+        var start = clock();
         var attempt = Task.Factory.StartNew(() => Measure(trial), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         isSlow = false;
         if (!attempt.Wait(s_patience))
             return $"still not done after {s_patience.TotalSeconds} s";
-        isSlow = clock.Elapsed > s_mostTime;
-        return attempt.Result ?? (isSlow ? $"took {clock.Elapsed.TotalSeconds:0} s" : null);
+        var taken = clock() - start;
+        isSlow = taken > s_mostTime;
+        return attempt.Result ?? (isSlow ? $"took {taken.TotalSeconds:0} s" : null);
     }
 
     private static string? Measure(Func<string?> trial)
