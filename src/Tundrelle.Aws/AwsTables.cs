@@ -77,7 +77,7 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
             ExpressionAttributeNames = expressions.Names,
             ExpressionAttributeValues = expressions.Values,
         });
-        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel, query.Most);
+        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel, query.Most, query.MayBeCut);
     });
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null) => requests.Send(null, cancel =>
@@ -97,10 +97,10 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
 
     /// <summary>Asks for no page after the one that has the last row wanted.</summary>
     private static async Task<IReadOnlyList<Row>> RowsOf(
-        IAsyncEnumerable<(long Length, List<Dictionary<string, AttributeValue>>? Items)> pages, CancellationToken cancel, int? most = null)
+        IAsyncEnumerable<(long Length, List<Dictionary<string, AttributeValue>>? Items)> pages, CancellationToken cancel, int? most = null, bool mayBeCut = false)
     {
         long length = 0;
-        return await pages.SelectMany(page => (length += page.Length) <= LongestAnswer ? page.Items ?? [] : throw new CloudException("the rows are too long"))
-            .Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
+        return await pages.TakeWhile(page => (length += page.Length) <= LongestAnswer || (mayBeCut ? false : throw new CloudException("the rows are too long")))
+            .SelectMany(static page => page.Items ?? []).Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
     }
 }

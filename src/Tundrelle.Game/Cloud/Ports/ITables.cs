@@ -11,7 +11,8 @@ public sealed record Change
 /// <summary>The rows with this hash key, and this range key if one is given, of a table or of its index.</summary>
 /// <param name="After">Only rows with a higher range key: the last one of the page before.</param>
 /// <param name="Most">Only that many rows, the first ones.</param>
-public sealed record Query(Value Hash, Value? Range = null, bool ByIndex = false, Value? After = null, int? Most = null);
+/// <param name="MayBeCut">Where the rows are too long for an answer, the first ones will do. Otherwise the request fails.</param>
+public sealed record Query(Value Hash, Value? Range = null, bool ByIndex = false, Value? After = null, int? Most = null, bool MayBeCut = false);
 
 /// <summary>
 /// The tables of <see cref="Schema"/>. Every call waits for its answer and may come from any thread; the game makes them through

@@ -51,6 +51,7 @@ public class AwsContractTests : BackEndContract
             Assert.True(Tables.Put(Table, Table.Key("Gold", rank).With(new() { ["Name"] = text })).IsDone);
         Assert.Equal((Outcome.Failed, true), (Tables.Query(Table, new("Gold")).Outcome, Tables.IsReachable));
         Assert.Equal(9, Tables.Query(Table, new("Gold", Most: 9)).Value.Count);
+        Assert.InRange(Tables.Query(Table, new("Gold", MayBeCut: true)).Value.Count, 10, 21);
     }
 
     [Fact]
