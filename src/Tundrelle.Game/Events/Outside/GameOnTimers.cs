@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
@@ -17,8 +18,8 @@ public abstract class GameOnTimer : TimerLabel
         : LocaleManager.instance.GetFormattedTextFromID("txt_daysAndHours", [new("###", $"{left.Days:00}"), new("##", $"{left.Hours:00}")]);
 }
 
-/// <summary>The time until the running tournament ends, then "Finished".</summary>
-public sealed class GameOnTournamentTimer : GameOnTimer
+/// <summary>The time until the running tournament ends, then "Finished". On the last day it names the units and begins with the first that is left.</summary>
+public sealed partial class GameOnTournamentTimer : GameOnTimer
 {
     protected override TimeSpan Left => new Countdown(GameOnController.Instance.EndTime).Shown;
 
@@ -26,11 +27,16 @@ public sealed class GameOnTournamentTimer : GameOnTimer
     {
         StartsIn?.Active = false;
         EndsIn?.Active = left > TimeSpan.Zero;
-        if (left > TimeSpan.Zero)
+        if (left.Days > 0)
             base.Show(left);
+        else if (left > TimeSpan.Zero)
+            txtTimer.Text = LeadingZeros().Replace($"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s", "");
         else
             txtTimer.Text = LocaleManager.instance.GetTextFromID("txtfinished");
     }
+
+    [GeneratedRegex("^(00[hm]:)+")]
+    private static partial Regex LeadingZeros();
 }
 
 /// <summary>The time until the next tournament starts. Without one it leaves its label alone.</summary>

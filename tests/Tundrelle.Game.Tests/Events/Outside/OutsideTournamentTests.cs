@@ -80,7 +80,8 @@ public class OutsideTournamentTests
 
     [Theory]
     [InlineData(90_061, "01d:01h")]
-    [InlineData(3_725, "01:02:05")]
+    [InlineData(3_725, "01h:02m:05s")]
+    [InlineData(309, "05m:09s")]
     [InlineData(0, "Finished")]
     public void The_countdown_shows_days_then_a_clock_then_the_end(int seconds, string text)
     {
