@@ -172,7 +172,7 @@ public sealed class MakeCommandTests : IDisposable
 
     [Theory]
     [InlineData("101", 90, 80, 72, 60)]
-    [InlineData("5000", 84, 64, 58, 55)]
+    [InlineData("5000", 84, 69, 63, 55)]
     [InlineData("1_5-p1-s1", 86, 78, 70, 45)]
     public void The_road_slowly_gets_harder_and_each_episode_rises_to_its_hard_levels(string level, params int[] aims)
         => Assert.Equal(aims, new[] { Difficulty.EasyMedium, Difficulty.Medium, Difficulty.MediumPlus, Difficulty.Hard }.Select(difficulty => Band.Of(difficulty, level).Aim));

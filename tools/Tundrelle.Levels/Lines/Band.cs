@@ -8,10 +8,13 @@ public sealed record Band(int Least, int Most, int Aim)
     private const int FirstLevel = 101;
     private const int LastLevel = 5000;
 
-    /// <summary>A level of the map may be this far from its aim, in points, and a hard one this far, so that it stands out. No level is lost more often than won.</summary>
+    /// <summary>A level of the map may be this far from its aim, in points, and a hard one this far, so that it stands out.</summary>
     private const int Leeway = 12;
     private const int LeewayOfHard = 7;
-    private const int LeastWins = 50;
+
+    /// <summary>No hard level is lost more often than won, and no other one is won less often than hard ones aim at.</summary>
+    private const int LeastWins = 60;
+    private const int LeastWinsOfHard = 50;
     private const int MostWins = 97;
 
     /// <summary>The band of any level but those of the map.</summary>
@@ -32,13 +35,13 @@ public sealed record Band(int Least, int Most, int Aim)
         var (first, last) = difficulty switch
         {
             Difficulty.EasyMedium => (90, 84),
-            Difficulty.Medium => (80, 64),
-            Difficulty.MediumPlus => (72, 58),
+            Difficulty.Medium => (80, 69),
+            Difficulty.MediumPlus => (72, 63),
             _ => (60, 55),
         };
         int aim = first + (last - first) * (Math.Clamp(number, FirstLevel, LastLevel) - FirstLevel) / (LastLevel - FirstLevel);
-        int leeway = difficulty == Difficulty.Hard ? LeewayOfHard : Leeway;
-        return new(Math.Max(LeastWins, aim - leeway), Math.Min(MostWins, aim + leeway), aim);
+        var (leeway, least) = difficulty == Difficulty.Hard ? (LeewayOfHard, LeastWinsOfHard) : (Leeway, LeastWins);
+        return new(Math.Max(least, aim - leeway), Math.Min(MostWins, aim + leeway), aim);
     }
 
     /// <summary>By how many points a share of wins lies outside; 0 within.</summary>
