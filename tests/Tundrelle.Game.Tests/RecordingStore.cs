@@ -8,7 +8,7 @@ internal sealed class RecordingStore : IStore
     private readonly MemoryStore _files = new();
     private List<IStore>? _states;
 
-    public bool HasFailed { get; init; }
+    public bool HasFailed { get; set; }
 
     public static MemoryStore Copy(IStore folder)
     {

@@ -23,7 +23,8 @@ public sealed class DiskStore : IStore, IDisposable
     private readonly BlockingCollection<ManualResetEventSlim?> _rounds = [];
 
     private readonly HashSet<string> _reported = [];
-    private volatile bool _hasFailed;
+    private volatile bool _isWaiting;
+    private volatile bool _hasGivenUp;
 
     /// <param name="folder">Made when it is missing.</param>
     /// <exception cref="FolderInUseException" />
@@ -38,7 +39,7 @@ public sealed class DiskStore : IStore, IDisposable
         _writer.Start();
     }
 
-    public bool HasFailed => _hasFailed;
+    public bool HasFailed => _isWaiting || _hasGivenUp;
 
     public byte[]? Read(string name)
     {
@@ -123,8 +124,7 @@ public sealed class DiskStore : IStore, IDisposable
 
     private void WriteRounds()
     {
-        bool isSaved = true;
-        while (_rounds.TryTake(out var done, isSaved ? Timeout.Infinite : RetryMilliseconds) || !_rounds.IsCompleted)
+        while (_rounds.TryTake(out var done, _isWaiting ? RetryMilliseconds : Timeout.Infinite) || !_rounds.IsCompleted)
         {
             Pending[] files;
             lock (_pending)
@@ -133,12 +133,13 @@ public sealed class DiskStore : IStore, IDisposable
             // Single files go first, since a preference may refer to one. They are not tried again.
             foreach (var file in files.Where(static file => !file.IsInTransaction))
             {
-                Attempt(file.Name, file.Content is { } content ? () => _disk.Write(file.Name, content.Value) : () => _disk.Delete(file.Name));
+                if (!Attempt(file.Name, file.Content is { } content ? () => _disk.Write(file.Name, content.Value) : () => _disk.Delete(file.Name)))
+                    _hasGivenUp = true;
                 Forget([file]);
             }
             var transaction = Array.FindAll(files, static file => file.IsInTransaction);
-            isSaved = transaction.Length == 0 || WriteTransaction(transaction);
-            if (isSaved)
+            _isWaiting = transaction.Length > 0 && !WriteTransaction(transaction);
+            if (!_isWaiting)
                 Forget(transaction);
             done?.Set();
         }
@@ -160,7 +161,6 @@ public sealed class DiskStore : IStore, IDisposable
             // A failed transaction is tried again with every write, so repeats stay out of the log.
             if (_reported.Add(error.Message))
                 Console.Error.WriteLine($"error: {names} could not be saved: {error.Message}");
-            _hasFailed = true;
             return false;
         }
     }

@@ -6,7 +6,7 @@ namespace Tundrelle.Engine.Storage;
 /// </summary>
 public interface IStore
 {
-    /// <summary>A write or delete has failed since the store was opened.</summary>
+    /// <summary>Something is not saved: a transaction that waits for the disk, or a single file that was given up since the store was opened.</summary>
     bool HasFailed { get; }
 
     byte[]? Read(string name);

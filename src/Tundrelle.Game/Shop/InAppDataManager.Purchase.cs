@@ -96,8 +96,8 @@ public sealed partial class InAppDataManager
         long granted = World.Frame;
         yield return Wait.Until(() => World.Frame > granted + 1);
         World.Store.Flush();
-        if (!World.Store.HasFailed)
-            Connection.Store.Finish(orderId);
+        yield return Wait.Until(() => !World.Store.HasFailed);
+        Connection.Store.Finish(orderId);
     }
 
     /// <summary>Tells the listeners and the player of a purchase. An order for another product, such as a deferred one, leaves the running request waiting.</summary>

@@ -111,9 +111,11 @@ public sealed class DiskStoreTests : IDisposable
         var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "coins.staged"));
         store.WriteTogether(Version(1));
         store.Flush();
+        Assert.True(store.HasFailed);
         obstacle.Delete();
 
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_folder, "mark")), TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => !store.HasFailed, TimeSpan.FromSeconds(30)));
+        Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "mark")));
     }
 
     private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];

@@ -91,15 +91,20 @@ public class PurchaseFlowTests
     }
 
     [Fact]
-    public void An_order_whose_coins_could_not_be_saved_stays_open()
+    public void An_order_stays_open_until_its_coins_are_saved()
     {
         var store = new ScriptedStore();
-        var game = new Shopper(store, new RecordingStore { HasFailed = true });
+        var folder = new RecordingStore { HasFailed = true };
+        var game = new Shopper(store, folder);
         Shopper.Request("coin11");
         store.Complete(s_small, "unsaved");
         game.World.Run(3);
         Assert.Equal(30, game.Gained);
         Assert.Empty(store.Finished);
+
+        folder.HasFailed = false;
+        game.World.Step();
+        Assert.Equal(["unsaved"], store.Finished);
     }
 
     [Theory]

@@ -9,8 +9,9 @@ namespace Tundrelle.Play.Soak.Players.Outside;
 internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
 {
     private readonly Dictionary<string, StoredFile> _waiting = new(StringComparer.Ordinal);
+    private bool _hasGivenUp;
 
-    public bool HasFailed { get; private set; }
+    public bool HasFailed => _hasGivenUp || !IsSafe;
 
     /// <summary>Everything that was written is on the disk.</summary>
     public bool IsSafe => _waiting.Count == 0;
@@ -21,6 +22,8 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
     {
         if (MayWrite())
             disk.Write(name, content);
+        else
+            _hasGivenUp = true;
     }
 
     public void WriteTogether(IReadOnlyList<StoredFile> files)
@@ -35,6 +38,8 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
         _waiting.Remove(name);
         if (MayWrite())
             disk.Delete(name);
+        else
+            _hasGivenUp = true;
     }
 
     public bool Exists(string name) => _waiting.ContainsKey(name) || disk.Exists(name);
@@ -56,10 +61,5 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
         _waiting.Clear();
     }
 
-    private bool MayWrite()
-    {
-        bool fails = trouble.Hits(Port.Disk);
-        HasFailed |= fails;
-        return !fails;
-    }
+    private bool MayWrite() => !trouble.Hits(Port.Disk);
 }
