@@ -77,7 +77,7 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
             ExpressionAttributeNames = expressions.Names,
             ExpressionAttributeValues = expressions.Values,
         });
-        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel, query.Most, query.MayBeCut);
+        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel, query);
     });
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null) => requests.Send(null, cancel =>
@@ -97,10 +97,20 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
 
     /// <summary>Asks for no page after the one that has the last row wanted.</summary>
     private static async Task<IReadOnlyList<Row>> RowsOf(
-        IAsyncEnumerable<(long Length, List<Dictionary<string, AttributeValue>>? Items)> pages, CancellationToken cancel, int? most = null, bool mayBeCut = false)
+        IAsyncEnumerable<(long Length, List<Dictionary<string, AttributeValue>>? Items)> pages, CancellationToken cancel, Query? query = null)
     {
+        var rows = new List<Row>();
+        int most = query?.Most ?? int.MaxValue;
         long length = 0;
-        return await pages.TakeWhile(page => (length += page.Length) <= LongestAnswer || (mayBeCut ? false : throw new CloudException("the rows are too long")))
-            .SelectMany(static page => page.Items ?? []).Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
+        await foreach (var page in pages.WithCancellation(cancel).ConfigureAwait(false))
+        {
+            length += page.Length;
+            if (length > LongestAnswer)
+                return query?.MayBeCut == true ? rows : throw new CloudException("the rows are too long");
+            rows.AddRange((page.Items ?? []).Select(Items.ToRow).Take(most - rows.Count));
+            if (rows.Count == most)
+                break;
+        }
+        return rows;
     }
 }
