@@ -58,6 +58,8 @@ public sealed class BossStageTests : ISoundOutput
         TurnTo(720, 1280);
         Stage.Shake();
         _screen.World.Run(0.1);
+        Stage.Shake();
+        _screen.World.Run(0.1);
         TurnTo(1280, 720);
         Assert.Equal(place, Stage.BoardRoom!.Position);
 
