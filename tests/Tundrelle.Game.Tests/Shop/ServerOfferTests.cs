@@ -199,10 +199,12 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void An_offer_announced_while_the_clock_was_ahead_gives_way_to_another()
+    public void An_offer_announced_while_the_clock_was_far_ahead_gives_way_to_another()
     {
         var player = Payer();
         player.Sync();
+        player.Restart(hoursLater: -2);
+        Assert.Equal("countdown", Phase);
         player.Restart(hoursLater: -400 * 24);
         Assert.Equal("none", Phase);
         player.Restart(hoursLater: 1);

@@ -8,6 +8,9 @@ public sealed partial class OfferSchedule
 {
     private const float StartDelay = 0.5f;
 
+    /// <summary>Clocks may be set right between two syncs, and those of two devices differ. A wrong time zone is the most of it.</summary>
+    private static readonly TimeSpan s_clockError = TimeSpan.FromDays(1);
+
     /// <summary>Rises with each load and each end of an offer, so that the answers to an earlier load are dropped.</summary>
     private int _load;
     private TimeSpan _offerHours;
@@ -63,8 +66,8 @@ public sealed partial class OfferSchedule
             Complete();
         else if (item?.OfferStartDate is null)
             Announce(now, definition.CountdownHours);
-        else if (StoredTime.Read(item.OfferStartDate) is not { } start || start > now + definition.CountdownHours)
-            Complete(); // no date, or one that was set while the clock was ahead
+        else if (StoredTime.Read(item.OfferStartDate) is not { } start || start > now + definition.CountdownHours + s_clockError)
+            Complete(); // no date, or one that was set while the clock was far ahead
         else if (start > now)
             StartCountdown(start - now);
         else
