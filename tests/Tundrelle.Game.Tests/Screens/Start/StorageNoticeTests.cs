@@ -33,6 +33,22 @@ public sealed class StorageNoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_works_at_the_second_try_is_not_told()
+    {
+        var store = new RecordingStore();
+        var game = new LevelScreen(store);
+        game.WaitForBoard();
+        store.HasFailed = true;
+        game.World.Run(3);
+        store.HasFailed = false;
+        game.World.Run(6);
+        Assert.Equal("GamePlay", LevelScreen.Top);
+
+        store.HasFailed = true;
+        ReadAndClose(game, "could not be saved");
+    }
+
+    [Fact]
     public void Lost_progress_is_told_once()
     {
         var store = new MemoryStore();
