@@ -54,21 +54,23 @@ internal sealed class WayOn(World world, Chance chance)
             static () => [.. Answers.AboveAllWindows, $"Level-{UserProfile.lastUnlokedLevel}", "btn-play", "btn-eventExit", "btn-close", "btn-box-2"]);
     }
 
-    /// <summary>Presses the buttons that should lead there, else the Escape key, and sometimes any button when that has changed nothing.</summary>
+    /// <summary>Presses the buttons that should lead there, else the Escape key, and sometimes any button when that has led back to a screen.</summary>
     private string? Find(string place, Func<bool> isThere, Func<IEnumerable<string>> buttons)
     {
         string last = "";
+        HashSet<string> seen = [];
         for (int presses = 0; presses < MostPresses; presses++)
         {
             if (world.WantsToEnd || world.WantsToRestart || isThere())
                 return null;
             string screen = $"{StackManager.instance.PeekScreenName()}: {_hand.Reachable}";
+            bool isBack = !seen.Add(screen);
             // A swap that holds one candy is not given back, and some powers take only a few cells.
             if (MustPlay)
                 _hand.Swap(GamePlay.instance!);
-            else if (screen == last && chance.Coin() && CellsForPower() is { Length: > 0 } cells)
+            else if (isBack && chance.Coin() && CellsForPower() is { Length: > 0 } cells)
                 _hand.Click(chance.Pick(cells)._Block);
-            else if (screen == last && chance.Coin() && _hand.Buttons.Where(static button => button.Object.Name != "btn-quit").ToArray() is { Length: > 0 } any)
+            else if (isBack && chance.Coin() && _hand.Buttons.Where(static button => button.Object.Name != "btn-quit").ToArray() is { Length: > 0 } any)
                 _hand.Click(chance.Pick(any).Object);
             else if (!_hand.ClickAny(buttons()))
                 _hand.PressBack();
