@@ -70,11 +70,22 @@ public sealed class SoundDesk
         }
     } = true;
 
+    /// <summary>The player's volume for all music, from 0 to 1.</summary>
+    public float MusicVolume
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshMusic();
+        }
+    } = 1;
+
     /// <summary>Seconds until the last result jingle that is heard has ended.</summary>
     public float ResultSeconds => Math.Max(0, (float)(_resultEnds - _world.RealTime));
 
     /// <summary>The factor applied to the music's volume.</summary>
-    internal float MusicLevel => HasMusic ? _musicLevel : 0;
+    internal float MusicLevel => HasMusic ? MusicVolume * _musicLevel : 0;
 
     internal ISoundVoice? Start(SoundClip clip, float volume, bool loops, float from = 0)
     {
@@ -87,7 +98,7 @@ public sealed class SoundDesk
     internal void StartEffect(SoundClip clip, float volume)
     {
         if ((clip.IsMusic ? HasMusic : HasEffects) && FileFor(clip, loops: false) is { } file)
-            _effects.Add((file, volume, clip));
+            _effects.Add((file, clip.IsMusic ? volume * MusicVolume : volume, clip));
     }
 
     /// <returns>Null when the clip will not be heard.</returns>

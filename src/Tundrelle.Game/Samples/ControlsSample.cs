@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
@@ -48,6 +49,9 @@ public sealed class ControlsSample : Component
 
     [Bound]
     private void OnToggle(Toggle toggle) => Status!.Text = $"{toggle.Object.Name}: {(toggle.IsOn ? "on" : "off")}";
+
+    [Bound]
+    private void OnValue(float value) => Status!.Text = $"Value {value.ToString("0.00", CultureInfo.InvariantCulture)}";
 
     [Bound]
     private void OnRow(SceneObject row) => Status!.Text = $"Row {List!.IndexOf(row) + 1}";

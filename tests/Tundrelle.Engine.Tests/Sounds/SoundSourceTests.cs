@@ -220,6 +220,21 @@ public class SoundSourceTests : ISoundOutput
         Assert.Empty(_voices[0].Notes);
     }
 
+    [Fact]
+    public void The_volume_of_music_holds_for_what_plays_and_what_begins_and_leaves_effects_alone()
+    {
+        _source.Clip = Clip("theme", 30, isMusic: true);
+        _source.Play();
+        _world.Sounds.MusicVolume = 0.5f;
+        _source.PlayOnce(Clip("jingle", 2, isMusic: true));
+        _source.PlayOnce(Clip("ring", 1));
+        _world.Step();
+        Assert.Equal([0.5f, 0.5f, 1], _voices.Select(static voice => voice.Volume));
+        _world.Sounds.HasMusic = false;
+        _world.Sounds.MusicVolume = 0.8f;
+        Assert.Equal(0, _voices[0].Volume);
+    }
+
     private static SoundClip Clip(string name, float seconds, bool isMusic = false, bool isResult = false)
         => new(name) { Seconds = seconds, IsMusic = isMusic, IsResult = isResult, Files = [name] };
 

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Ui.Controls;
 
 namespace Tundrelle.Engine.Tests.Ui;
 
-/// <summary>Toggles and drop-downs.</summary>
+/// <summary>Toggles, sliders and drop-downs.</summary>
 public sealed class ChoiceTests : IDisposable
 {
     private readonly ControlStage _stage = new("""
@@ -22,6 +22,7 @@ public sealed class ChoiceTests : IDisposable
           </image>
         </box>
         <button name="toggle" at="0 -100" size="50 50"><Toggle onMark="#on" change="LogState" /><box name="on" /></button>
+        <image name="slider" at="0 200" size="240 60"><Slider knob="#knob" change="LogValue" /><box name="knob" size="40 40" /></image>
         """);
 
     private DropDown Menu => _stage.Get<DropDown>("menu");
@@ -39,6 +40,20 @@ public sealed class ChoiceTests : IDisposable
         _stage.World.Pointer.Gate = _ => false;
         _stage.Type("{Space}");
         Assert.Equal(["on", "off"], _stage.Calls);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_also_beside_it_and_takes_steps_with_the_arrows()
+    {
+        _stage.Point(PointerPhase.Down, -95, 200);
+        _stage.Point(PointerPhase.Move, 55, 200);
+        _stage.Point(PointerPhase.Move, 500, 400);
+        _stage.Point(PointerPhase.Up, 500, 400);
+        _stage.Type("{Right}{Left}");
+        _stage.Get<Slider>("slider").Value = 0.5f;
+        _stage.Click(-50, 200);
+        Assert.Equal(["0.75", "1", "0.95", "0.25"], _stage.Calls);
+        Assert.Equal(-50, _stage.Get<Rectangle>("knob").AnchoredPosition.X);
     }
 
     [Fact]

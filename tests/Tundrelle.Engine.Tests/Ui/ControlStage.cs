@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Input;
@@ -86,6 +87,9 @@ public sealed class CallLog : Component
 
     [Bound]
     private void LogState(bool isOn) => Calls.Add(isOn ? "on" : "off");
+
+    [Bound]
+    private void LogValue(float value) => Calls.Add(value.ToString(CultureInfo.InvariantCulture));
 
     [Bound]
     private void LogIndex(int index) => Calls.Add($"#{index}");

@@ -31,12 +31,13 @@ public static class AudioManager
 
     private static Shared Events => World.Current.Shared<Shared>();
 
-    /// <summary>Reads both switches from the preferences.</summary>
+    /// <summary>Reads both switches and the volume of the music from the preferences.</summary>
     public static void initAudioStatus()
     {
         var stored = World.Current.Preferences;
         SetSoundStatus(stored.GetInt(SoundKey) == 0);
         SetMusicStatus(stored.GetInt(MusicKey) == 0);
+        MusicSelector.ReadVolume();
     }
 
     public static void SetSoundStatus(bool Status)

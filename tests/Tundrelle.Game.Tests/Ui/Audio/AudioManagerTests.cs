@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -23,5 +24,32 @@ public class AudioManagerTests
         var next = new World(new WorldOptions { Store = _world.Store });
         AudioManager.initAudioStatus();
         Assert.Equal((hasSounds, hasMusic), (next.Sounds.HasEffects, next.Sounds.HasMusic));
+    }
+
+    [Fact]
+    public void The_volume_of_music_is_chosen_beside_its_switch_and_kept_for_the_next_game()
+    {
+        var part = _world.Spawn("Parts/MusicVolume", GameUIController.instance.UICanvas);
+        _world.Run(1);
+        _world.Input.ReportClick(_world.View.ToPixel(part.FindBelow("slider")!.Position));
+        _world.Run(0.1);
+        Assert.Equal(("00.50", 0.5f), (part.FindBelow("txt-volume")!.Get<Label>()!.Text, _world.Sounds.MusicVolume));
+        AudioManager.ToggleMusicStatus();
+        Assert.False(part.Find("panel")!.Active);
+        _world.Quit();
+
+        var next = new World(new WorldOptions { Store = _world.Store });
+        AudioManager.initAudioStatus();
+        Assert.Equal(0.5f, next.Sounds.MusicVolume);
+    }
+
+    [Theory]
+    [InlineData("7")]
+    [InlineData("NaN")]
+    public void A_damaged_volume_is_the_full_one(string stored)
+    {
+        _world.Preferences.SetString("MusicVolume", stored);
+        AudioManager.initAudioStatus();
+        Assert.Equal(1, _world.Sounds.MusicVolume);
     }
 }
