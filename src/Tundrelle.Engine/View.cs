@@ -76,6 +76,19 @@ public sealed class View
         }
     }
 
+    /// <summary>Whether the window fills the screen. The game may change it, and the window follows. Null where there is no window.</summary>
+    public bool? IsFullScreen
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed?.Invoke();
+        }
+    }
+
     /// <summary>A strip at the bottom of an upright view, in canvas units, that a canvas can leave free for something else.</summary>
     public float FooterHeight
     {

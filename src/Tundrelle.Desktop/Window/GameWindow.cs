@@ -86,6 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
         _painter.MakeAhead(Size, _game);
         _world = _game.GetAwaiter().GetResult().Enter();
+        _world.View.IsFullScreen = _graphics.IsFullScreen;
         _setup.PrepareLaterScreens(Size, _painter);
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
@@ -125,6 +126,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
         MakeSteps(steps);
+        if (_world.View.IsFullScreen != _graphics.IsFullScreen)
+            ToggleFullScreen();
         if (steps == 0 && !_mustShow || !PrepareFrame())
             SuppressDraw();
     }
@@ -193,6 +196,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         _world.Quit();
         _world = _setup.BeginGame(Size).GetAwaiter().GetResult().Enter();
+        _world.View.IsFullScreen = _graphics.IsFullScreen;
         _input = new PlayerInput(_world.Input);
     }
 
@@ -264,15 +268,21 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         bool alt = held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt);
         if (key == Keys.F11 || (key == Keys.Enter && alt))
         {
-            RememberPlace();
-            if (!_graphics.IsFullScreen)
-                (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = ((int)Size.X, (int)Size.Y);
-            _graphics.ToggleFullScreen();
+            ToggleFullScreen();
         }
         else
         {
             _input.Press(key, held);
         }
+    }
+
+    private void ToggleFullScreen()
+    {
+        RememberPlace();
+        if (!_graphics.IsFullScreen)
+            (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = ((int)Size.X, (int)Size.Y);
+        _graphics.ToggleFullScreen();
+        _world.View.IsFullScreen = _graphics.IsFullScreen;
     }
 
     private void Attend(bool focused)

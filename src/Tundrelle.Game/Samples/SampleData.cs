@@ -63,6 +63,7 @@ public static class SampleData
     /// <summary>Sets what windows read while they open. To be called before the template is spawned.</summary>
     public static void Prepare(string path)
     {
+        World.Current.View.IsFullScreen ??= false;
         UserProfile.CurrentLevel = LevelNo;
         UserProfile.avatarId = 7;
         Ads.AdSamples.Prepare();

@@ -39,6 +39,11 @@ public sealed class SettingsScreen : Popup
 
     public SceneObject? LegalContainer { get => field.Live(); set; }
 
+    /// <summary>This button and the next stand for each other; both are away where no window can change.</summary>
+    public SceneObject? go_fullscreen { get => field.Live(); set; }
+
+    public SceneObject? go_smallscreen { get => field.Live(); set; }
+
     private static string PlayerId => GDPRController.instance.GetEncryptedUniqueId(UserProfile.uniqueId);
 
     private static string FaqAddress => KeyManager.Instance.GetFieldValue_string("FaqURL", "");
@@ -90,6 +95,12 @@ public sealed class SettingsScreen : Popup
     [Bound]
     public void OnConsentButtonPressed() => Answer(() => StoreTick(GDPRController.StoredRefusal, HasConsent ? 1 : 0), 0);
 
+    [Bound]
+    public void Game_FullScreen() => FillScreen(true);
+
+    [Bound]
+    public void Game_SmallScreen() => FillScreen(false);
+
     /// <summary>Fills the player's card. During a login to the social network it shows that account and cannot be edited.</summary>
     public void OnAvatarChanged()
     {
@@ -114,6 +125,7 @@ public sealed class SettingsScreen : Popup
         SelectAvatar.OnDataChanged += OnAvatarChanged;
         SocialAccount.Changed += OnAvatarChanged;
         DataBaseManager.instance.SyncCompleted += OnSyncCompleted;
+        World.View.Changed += ShowScreenButtons;
         ArrangeRows();
         ShowTexts();
         ShowTicks();
@@ -125,6 +137,7 @@ public sealed class SettingsScreen : Popup
         SelectAvatar.OnDataChanged -= OnAvatarChanged;
         SocialAccount.Changed -= OnAvatarChanged;
         DataBaseManager.instance.SyncCompleted -= OnSyncCompleted;
+        World.View.Changed -= ShowScreenButtons;
     }
 
     /// <summary>After a login the player may be another one.</summary>
@@ -146,7 +159,23 @@ public sealed class SettingsScreen : Popup
             PersonalizeContainer?.MoveToFront();
         else
             PersonalizeContainer?.SiblingIndex = 1;
+        go_fullscreen?.MoveToFront();
+        go_smallscreen?.MoveToFront();
         LegalContainer?.MoveToFront();
+        ShowScreenButtons();
+    }
+
+    /// <summary>F11 changes the window, too.</summary>
+    private void ShowScreenButtons()
+    {
+        go_fullscreen?.Active = World.View.IsFullScreen == false;
+        go_smallscreen?.Active = World.View.IsFullScreen == true;
+    }
+
+    private void FillScreen(bool isWanted)
+    {
+        GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
+        World.View.IsFullScreen = isWanted;
     }
 
     private void ShowTexts()

@@ -34,6 +34,21 @@ public class SettingsTests
     }
 
     [Fact]
+    public void The_buttons_for_the_full_screen_stand_for_each_other_while_there_is_a_window()
+    {
+        var game = new StartedGame().ToMenu();
+        var settings = game.Open("SettingsScreen");
+        Assert.Equal((false, false), Shown());
+        game.World.View.IsFullScreen = false;
+        game.Click("btn-fullscreen");
+        Assert.Equal((true, false, true), (game.World.View.IsFullScreen, Shown().Full, Shown().Small));
+        game.World.View.IsFullScreen = false;
+        Assert.Equal((true, false), Shown());
+
+        (bool Full, bool Small) Shown() => (settings.FindBelow("btn-fullscreen")!.Active, settings.FindBelow("btn-smallscreen")!.Active);
+    }
+
+    [Fact]
     public void The_exit_button_leaves_the_map()
     {
         var game = new StartedGame(unlock: 2).ToMenu();
