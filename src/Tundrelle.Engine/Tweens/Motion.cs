@@ -7,6 +7,9 @@ internal abstract class Motion
 {
     public static Motion Straight { get; } = new StraightMotion();
 
+    /// <summary>It moves around its start and ends there.</summary>
+    public virtual bool Returns => false;
+
     public virtual void Begin(Vector4 start, Vector4 end) { }
 
     public virtual float Length(Vector4 start, Vector4 end) => Vector4.Distance(start, end);
@@ -60,6 +63,8 @@ internal sealed class PathMotion(Vector3[] points) : Motion
 /// <summary>Springs out by an amount and swings back to rest.</summary>
 internal sealed class PunchMotion(Vector3 amount, int vibrations, float elasticity) : Motion
 {
+    public override bool Returns => true;
+
     public override Vector4 At(Vector4 start, Vector4 end, float eased, float part)
     {
         if (part >= 1)
@@ -76,6 +81,8 @@ internal sealed class ShakeMotion(Chance chance, Vector3 strength, int vibration
     private int _beat = -1;
     private Vector3 _from;
     private Vector3 _to;
+
+    public override bool Returns => true;
 
     public override Vector4 At(Vector4 start, Vector4 end, float eased, float part)
     {

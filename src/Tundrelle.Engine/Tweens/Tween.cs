@@ -63,6 +63,10 @@ public sealed partial class Tween
         End();
     }
 
+    /// <summary>The value to which it returns, if it is a punch or shake of this property under way.</summary>
+    internal Vector4? RestOf(SceneObject owner, TweenProperty property)
+        => _begun && IsAlive && _motion.Returns && Owner == owner && _property == property ? _start : null;
+
     internal void Advance(float step)
     {
         _elapsed += step;
@@ -96,9 +100,9 @@ public sealed partial class Tween
 
     private void Begin()
     {
-        _begun = true;
         if (!_hasStart && _property is not null)
-            _start = _property.Read(Owner);
+            _start = _motion.Returns ? Owner.World.Tweens.RestOf(Owner, _property) : _property.Read(Owner);
+        _begun = true;
         if (_relative)
             _end += _start;
         if (_speed > 0)

@@ -52,6 +52,17 @@ public sealed class TweenRunner
         return tween;
     }
 
+    /// <summary>Where a property of an object is at rest: punches and shakes may overlap, and each has to end there.</summary>
+    internal Vector4 RestOf(SceneObject owner, TweenProperty property)
+    {
+        foreach (var tween in _tweens)
+        {
+            if (tween.RestOf(owner, property) is { } rest)
+                return rest;
+        }
+        return property.Read(owner);
+    }
+
     internal void Forget(SceneObject owner)
     {
         if (_tweens.Count > 0)

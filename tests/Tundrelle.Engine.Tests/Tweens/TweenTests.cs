@@ -56,6 +56,19 @@ public class TweenTests
         Assert.Equal(new Vector3(10, 8, 0), _thing.Position);
     }
 
+    [Fact]
+    public void Punches_and_shakes_that_overlap_end_at_rest()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            _thing.ShakePosition(Vector3.One, 0.3f);
+            _thing.PunchScale(Vector3.One, 0.3f);
+            _world.Run(0.1);
+        }
+        _world.Run(0.3);
+        Assert.Equal((Vector3.Zero, Vector3.One), (_thing.LocalPosition, _thing.LocalScale));
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart, 3, 1f)]
     [InlineData(LoopKind.BackAndForth, 2, 0f)]

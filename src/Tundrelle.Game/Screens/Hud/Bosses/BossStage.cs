@@ -68,8 +68,7 @@ public sealed class BossStage : OrientationLayout
             Start(ShowHealth());
     }
 
-    /// <summary>Each time from the place of rest: a blow during another would otherwise leave the screen where it found it.</summary>
-    public void Shake() => Object.ShakePosition(new Vector3(14, 14, 0), 0.4f, vibrations: 16).From(Vector3.Zero);
+    public void Shake() => Object.ShakePosition(new Vector3(14, 14, 0), 0.4f, vibrations: 16);
 
     public override void Apply()
     {
