@@ -17,6 +17,8 @@ internal sealed class FolderWriter(string folder)
     {
         WriteThrough(name + Unfinished, content);
         File.Move(PathOf(name + Unfinished), PathOf(name), overwrite: true);
+        // An interrupted transaction may have left an older version, which it would still put into place.
+        File.Delete(PathOf(name + Staged));
     }
 
     /// <summary>Also deletes the versions that an interrupted write has left.</summary>

@@ -118,5 +118,21 @@ public sealed class DiskStoreTests : IDisposable
         Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "mark")));
     }
 
+    [Fact]
+    public void A_transaction_that_was_interrupted_does_not_undo_a_later_write()
+    {
+        using var store = new DiskStore(_folder);
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "mark"));
+        store.WriteTogether(Version(1));
+        store.Flush();
+        obstacle.Delete();
+        store.Write("mark", [2]);
+        store.Flush();
+
+        store.WriteTogether([new("coins", new([3]))]);
+        store.Flush();
+        Assert.Equal([2], store.Read("mark")!);
+    }
+
     private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];
 }
