@@ -23,8 +23,7 @@ public sealed class DiskStore : IStore, IDisposable
     private readonly BlockingCollection<ManualResetEventSlim?> _rounds = [];
 
     private readonly HashSet<string> _reported = [];
-    private volatile bool _isWaiting;
-    private volatile bool _hasGivenUp;
+    private volatile bool _hasFailed;
 
     /// <param name="folder">Made when it is missing.</param>
     /// <exception cref="FolderInUseException" />
@@ -39,7 +38,7 @@ public sealed class DiskStore : IStore, IDisposable
         _writer.Start();
     }
 
-    public bool HasFailed => _isWaiting || _hasGivenUp;
+    public bool HasFailed => _hasFailed;
 
     public byte[]? Read(string name)
     {
@@ -124,7 +123,7 @@ public sealed class DiskStore : IStore, IDisposable
 
     private void WriteRounds()
     {
-        while (_rounds.TryTake(out var done, _isWaiting ? RetryMilliseconds : Timeout.Infinite) || !_rounds.IsCompleted)
+        while (_rounds.TryTake(out var done, _hasFailed ? RetryMilliseconds : Timeout.Infinite) || !_rounds.IsCompleted)
         {
             Pending[] files;
             lock (_pending)
@@ -133,13 +132,12 @@ public sealed class DiskStore : IStore, IDisposable
             // Single files go first, since a preference may refer to one. They are not tried again.
             foreach (var file in files.Where(static file => !file.IsInTransaction))
             {
-                if (!Attempt(file.Name, file.Content is { } content ? () => _disk.Write(file.Name, content.Value) : () => _disk.Delete(file.Name)))
-                    _hasGivenUp = true;
+                Attempt(file.Name, file.Content is { } content ? () => _disk.Write(file.Name, content.Value) : () => _disk.Delete(file.Name));
                 Forget([file]);
             }
             var transaction = Array.FindAll(files, static file => file.IsInTransaction);
-            _isWaiting = transaction.Length > 0 && !WriteTransaction(transaction);
-            if (!_isWaiting)
+            _hasFailed = transaction.Length > 0 && !WriteTransaction(transaction);
+            if (!_hasFailed)
                 Forget(transaction);
             done?.Set();
         }

@@ -6,7 +6,7 @@ namespace Tundrelle.Engine.Storage;
 /// </summary>
 public interface IStore
 {
-    /// <summary>Something is not saved: a transaction that waits for the disk, or a single file that was given up since the store was opened.</summary>
+    /// <summary>The last transaction could not be written yet. A single file does not count, for it holds none of the player's progress.</summary>
     bool HasFailed { get; }
 
     byte[]? Read(string name);

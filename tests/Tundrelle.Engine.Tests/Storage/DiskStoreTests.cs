@@ -134,5 +134,16 @@ public sealed class DiskStoreTests : IDisposable
         Assert.Equal([2], store.Read("mark")!);
     }
 
+    [Fact]
+    public void A_single_file_that_cannot_be_written_keeps_no_progress_back()
+    {
+        using var store = new DiskStore(_folder);
+        Directory.CreateDirectory(Path.Combine(_folder, "analytics.log"));
+        store.Write("analytics.log", [1]);
+        store.WriteTogether(Version(1));
+        store.Flush();
+        Assert.False(store.HasFailed);
+    }
+
     private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];
 }

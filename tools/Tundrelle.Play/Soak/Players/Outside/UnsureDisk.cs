@@ -9,9 +9,8 @@ namespace Tundrelle.Play.Soak.Players.Outside;
 internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
 {
     private readonly Dictionary<string, StoredFile> _waiting = new(StringComparer.Ordinal);
-    private bool _hasGivenUp;
 
-    public bool HasFailed => _hasGivenUp || !IsSafe;
+    public bool HasFailed => !IsSafe;
 
     /// <summary>Everything that was written is on the disk.</summary>
     public bool IsSafe => _waiting.Count == 0;
@@ -22,8 +21,6 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
     {
         if (MayWrite())
             disk.Write(name, content);
-        else
-            _hasGivenUp = true;
     }
 
     public void WriteTogether(IReadOnlyList<StoredFile> files)
@@ -38,8 +35,6 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
         _waiting.Remove(name);
         if (MayWrite())
             disk.Delete(name);
-        else
-            _hasGivenUp = true;
     }
 
     public bool Exists(string name) => _waiting.ContainsKey(name) || disk.Exists(name);
