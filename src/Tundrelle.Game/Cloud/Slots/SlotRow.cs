@@ -7,8 +7,8 @@ public sealed class SlotRow(Row row)
 {
     public string Unique_Id => row.Text("Unique_Id");
 
-    /// <summary>0 when the row's text is no number.</summary>
-    public int Tournament_Id => row.Int("Tournament_Id");
+    /// <summary>0 when the row's text is no number as the game writes it. With "07" for 7, any client could add a second row for a player.</summary>
+    public int Tournament_Id => row.Int("Tournament_Id") is var id && row.Text("Tournament_Id") == $"{id}" ? id : 0;
 
     /// <summary>"Blast" or "Star"; empty in a season.</summary>
     public string TournamentName => row.Text("TournamentName");

@@ -88,8 +88,7 @@ public abstract partial class SlotTournament
     /// <param name="isFinal">The server's score counts then, so that all players of the slot see the same ranking.</param>
     private void Merge(List<SlotRow> rows, bool isFinal)
     {
-        // Any client may have written rows, also two of one player.
-        var fetched = rows.DistinctBy(static row => row.Unique_Id).ToDictionary(static row => row.Unique_Id, static row => new TournamentPlayersDetails(row.Unique_Id, row.UserName, row.Score));
+        var fetched = rows.ToDictionary(static row => row.Unique_Id, static row => new TournamentPlayersDetails(row.Unique_Id, row.UserName, row.Score));
         lstTournamentPlayersDetails =
         [
             .. lstTournamentPlayersDetails.Select(known => fetched.GetValueOrDefault(known.Unique_Id, known))

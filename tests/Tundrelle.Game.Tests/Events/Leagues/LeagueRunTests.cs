@@ -207,12 +207,17 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
-    public void A_rival_with_two_rows_does_not_keep_the_prize_back()
+    public void A_second_row_of_a_player_neither_counts_nor_keeps_the_prize_back()
     {
         var player = Start().Win(20);
         int coins = player.Coins;
         var own = _run.RowOf(player)!;
-        _server.Tables.PutMany(Schema.LeagueSlots, [.. new[] { "7", "07" }.Select(run => own.With(new() { ["Unique_Id"] = "rival", ["Tournament_Id"] = run, ["Score"] = 5 }))]);
+        _server.Tables.PutMany(Schema.LeagueSlots,
+        [
+            own.With(new() { ["Tournament_Id"] = "07", ["Score"] = 1 }),
+            own.With(new() { ["Unique_Id"] = "rival", ["Score"] = 5 }),
+            own.With(new() { ["Unique_Id"] = "rival", ["Tournament_Id"] = "07", ["Score"] = 90 }),
+        ]);
         Finish(player);
         Assert.Equal((RequestStatus.Success, coins + LeagueRun.PrizeOf(1), 0), (player.Claim(), player.Coins, player.Star.TournamentId));
     }
