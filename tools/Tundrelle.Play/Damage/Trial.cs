@@ -28,16 +28,27 @@ internal static class Trial
     public static string? Run(Func<string?> trial)
     {
         s_program.EnterReadLock();
-        string? fault = Attempt(trial, static () => Stopwatch.GetElapsedTime(0), out bool isSlow);
-        s_program.ExitReadLock();
-        if (!isSlow)
-            return fault;
+        try
+        {
+            string? fault = Attempt(trial, static () => Stopwatch.GetElapsedTime(0), out bool isSlow);
+            if (!isSlow)
+                return fault;
+        }
+        finally
+        {
+            s_program.ExitReadLock();
+        }
 
         // A busy machine may have held it up. With the program for itself, its processor time tells.
         s_program.EnterWriteLock();
-        fault = Attempt(trial, static () => Environment.CpuUsage.TotalTime, out _);
-        s_program.ExitWriteLock();
-        return fault;
+        try
+        {
+            return Attempt(trial, static () => Environment.CpuUsage.TotalTime, out _);
+        }
+        finally
+        {
+            s_program.ExitWriteLock();
+        }
     }
 
     private static string? Attempt(Func<string?> trial, Func<TimeSpan> clock, out bool isSlow)
