@@ -1,10 +1,13 @@
+using System.Numerics;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Social;
 using Tundrelle.Game.Social.Standings;
@@ -31,6 +34,25 @@ public class StandingsTests
 
         Manager.Logout();
         Assert.Empty(Markers);
+    }
+
+    [Fact]
+    public void Friends_on_the_levels_of_gifts_stand_clear_of_the_boxes()
+    {
+        var game = OnMap(new FakeNetwork().WithFriends("a", "b", "c"), furthest: 11);
+        LevelGiftEventController.instance.OnFirstWin(10);
+        int[] levels = [.. LevelGiftEventController.instance.lstLevelGiftDetails.Select(static box => box.ShownLevel)];
+        foreach (var (friend, level) in new[] { "a", "b", "c" }.Zip(levels))
+            Place(friend, level);
+        Manager.Login();
+        game.World.Run(2);
+
+        var map = EpisodeScrollManager.Instance!;
+        Assert.All(levels, level =>
+        {
+            var picture = map.markers.FindBelow($"FBLevelFRImg_1_{level}")!.FindBelow("user_fb_Image")!.Position;
+            Assert.InRange(Vector2.Distance(map.PlaceOf(level) + GiftBox.OnLevelButton, map.markers.ToLocal(picture).AsVector2()), 90, 150);
+        });
     }
 
     [Fact]
