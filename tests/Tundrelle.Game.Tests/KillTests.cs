@@ -20,7 +20,7 @@ public sealed class KillTests
     /// <summary>Its first win also starts the gift event.</summary>
     private const int WonLevel = 10;
 
-    private static readonly string[] s_answers = ["btn-claim", "btn-ok", "btn-box-1", "btn-close"];
+    private static readonly string[] s_answers = ["btn-claim", "btn-ok", "btn-box-1", "btn-replay", "btn-close"];
 
     private static LifeController Lives => LifeController.instance;
 

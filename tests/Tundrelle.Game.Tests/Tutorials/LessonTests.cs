@@ -8,7 +8,6 @@ using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
-using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Tutorials;
 using Tundrelle.Game.Tutorials.Running;
 using Tundrelle.Game.Tutorials.Scripts;
@@ -272,26 +271,12 @@ public sealed class LessonTests
         Assert.Contains("no attribute 'levl'", log);
     }
 
-    [Theory]
-    [InlineData("HelpMatch4", 1)]
-    [InlineData("HelpMatchEgg", 2)]
-    public void The_first_levels_tell_their_story_once(string script, int level)
-    {
-        Open(script);
-        Assert.True(Runner!.HasStory);
-        LevelLauncher.PlayAlone(level);
-        _world.Run(1);
-        Assert.True(_world.RunUntil(static () => Runner?.Open is not null, 30));
-        Assert.False(Runner!.HasStory);
-    }
-
-    /// <summary>Runs up to the first step, where the walker is switched off. It has closed the story by then.</summary>
+    /// <summary>Runs up to the first step, with the walker switched off.</summary>
     private LessonTrial Open(string script)
     {
         var trial = new LessonTrial(_world, script);
-        Assert.True(_world.RunUntil(static () => GamePlay.instance is not null && Runner?.Overlay is not null));
         trial.Walker.Enabled = false;
-        Assert.True(_world.RunUntil(static () => Runner?.Open is not null));
+        Assert.True(_world.RunUntil(static () => GamePlay.instance is not null && Runner?.Open is not null));
         return trial;
     }
 

@@ -43,6 +43,7 @@ public sealed class StoryTests
     }
 
     [Theory]
+    [InlineData(2, "StoryStep-1")]
     [InlineData(7, "StoryStep-6")]
     [InlineData(501, "StoryStep-7")]
     [InlineData(8, null)]

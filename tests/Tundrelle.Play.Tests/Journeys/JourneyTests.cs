@@ -15,7 +15,9 @@ public class JourneyTests
 
         Assert.Null(journey.Play(levels: 12, days: 2));
 
-        Assert.Equal(new WindowVisit(Day: 1, Level: 1, "GamePlay", Coins: 50, Lives: 4), visits[0]);
+        Assert.Equal(new WindowVisit(Day: 1, Level: 1, "StoryStep-1-Intro", Coins: 50, Lives: 5), visits[0]);
+        Assert.Equal(new WindowVisit(Day: 1, Level: 1, "GamePlay", Coins: 50, Lives: 4), visits[1]);
+        Assert.Equal([(1, 2)], When("StoryStep-1"));
         Assert.Equal([(2, 7)], When("DailyRewards"));
         Assert.Equal([(2, 11)], When("LevelGiftEventStart"));
         Assert.Equal([(2, 12)], When("LevelGiftEventWinner"));

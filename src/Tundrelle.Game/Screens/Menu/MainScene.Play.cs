@@ -18,6 +18,8 @@ public sealed partial class MainScene
     private const float LongestWait = 7;
     private const float LoadedAnywayDelay = 10;
 
+    private bool IsFirstPlay => UserProfile.lastUnlokedLevel == 1 && World.Preferences.GetInt(StoredKeys.Level1PlayedFirstTime) == 0;
+
     /// <summary>The very first play opens level 1, every later one the map.</summary>
     [Bound]
     public void OnPlayButtonPressed()
@@ -50,8 +52,16 @@ public sealed partial class MainScene
         InputController.instance.DisableInputForDelay(LongestWait);
         yield return Wait.Seconds(PlayDelay);
         if (GameMode.TakesShortPath)
+        {
             OpenEditedLevel();
-        else if (!OpenFirstLevel())
+            yield break;
+        }
+        if (IsFirstPlay && World.Shared<MenuEvents>().FirstPlay?.Invoke() is { } window)
+        {
+            InputController.instance.EnableInput();
+            yield return Wait.Until(() => !StackManager.instance.GameWindowStack.Contains(window));
+        }
+        if (!OpenFirstLevel())
             OpenMap();
     }
 
@@ -69,11 +79,10 @@ public sealed partial class MainScene
 
     private bool OpenFirstLevel()
     {
-        var stored = World.Preferences;
-        if (UserProfile.lastUnlokedLevel != 1 || stored.GetInt(StoredKeys.Level1PlayedFirstTime) != 0)
+        if (!IsFirstPlay)
             return false;
-        stored.SetInt(StoredKeys.Level1PlayedFirstTime, 1);
-        stored.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
+        World.Preferences.SetInt(StoredKeys.Level1PlayedFirstTime, 1);
+        World.Preferences.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
         return LevelLauncher.Play(1, LevelLoadTime);
     }
 

@@ -11,6 +11,9 @@ public sealed class MenuEvents
     /// <summary>The profile exists; its records are there after its first frame. Raised once, never before consent.</summary>
     public event Action<UserProfile>? ControllersStarted;
 
+    /// <summary>The very first play has begun. It answers with a window that the player sees before level 1, or null.</summary>
+    public Func<SceneObject?>? FirstPlay { get; set; }
+
     /// <summary>In creator mode, Play found the chosen level's file missing or damaged.</summary>
     public event Action? EditedLevelRefused;
 

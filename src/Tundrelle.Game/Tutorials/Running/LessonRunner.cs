@@ -87,7 +87,6 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         {
             InputController.instance.EnableInput();
             var story = StackManager.instance.SpawnUIScreen(entry.Story!);
-            World.Preferences.SetInt(entry.StoryKey, 1);
             yield return Wait.Until(() => story.Live()?.IsActiveInScene != true);
             PlayState.SetPaused(this, false);
         }

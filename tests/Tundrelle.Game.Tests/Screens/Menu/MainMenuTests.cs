@@ -26,10 +26,14 @@ public class MainMenuTests
     }
 
     [Fact]
-    public void The_first_play_opens_level_1_for_a_life_and_later_ones_the_map()
+    public void The_first_play_opens_level_1_for_a_life_after_a_story_and_later_ones_the_map()
     {
         var game = new StartedGame().ToMenu();
         game.Click("btn-play");
+        game.PressBack();
+        game.World.Run(10);
+        Assert.Equal(("StoryStep-1-Intro", 5), (StartedGame.Top, LifeController.instance.livesCount));
+        game.Click("btn-replay");
         Assert.Equal(("GamePlay", 1, 4), (StartedGame.Top, UserProfile.CurrentLevel, LifeController.instance.livesCount));
 
         StackManager.instance.ReturnTo("EpisodeScreen", 1);
@@ -47,7 +51,17 @@ public class MainMenuTests
         game.Click("btn-accept");
         game.World.FindComponent<MainScene>()!.OnPlayButtonPressed();
         Assert.Equal((false, "MainMenu"), (MainScene.isGameLoaded, StartedGame.Top));
-        Assert.True(game.World.RunUntil(static () => StartedGame.Top == "GamePlay", 3));
+        Assert.True(game.World.RunUntil(static () => StartedGame.Top == "StoryStep-1-Intro", 3));
+    }
+
+    [Fact]
+    public void A_first_play_that_was_killed_during_its_story_leads_straight_to_the_level()
+    {
+        var store = new MemoryStore();
+        new StartedGame(store).ToMenu().Click("btn-play");
+        Assert.Equal("StoryStep-1-Intro", StartedGame.Top);
+        new StartedGame(store).ToMenu().Click("btn-play");
+        Assert.Equal("GamePlay", StartedGame.Top);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public class SettingsTests
     [Fact]
     public void The_exit_button_leaves_the_map()
     {
-        var game = new StartedGame(unlock: 2).ToMenu();
+        var game = new StartedGame(unlock: 3).ToMenu();
         game.Click("btn-play");
         game.World.Run(3);
         game.Click("btn-settings-main");
