@@ -13,6 +13,7 @@ using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Stack;
 using Tundrelle.Game.Ui.Transitions;
 
@@ -172,10 +173,16 @@ public sealed class SettingsScreen : Popup
         go_smallscreen?.Active = World.View.IsFullScreen == true;
     }
 
+    /// <summary>
+    /// The second click of a double one would meet what lies there afterwards, so the input gate closes for a while. The layout follows
+    /// the window all the same.
+    /// </summary>
     private void FillScreen(bool isWanted)
     {
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
         World.View.IsFullScreen = isWanted;
+        InputController.instance.DisableInputForDelay(GameUIController.TapPause);
+        OrientationDetector.instance.UnlockOrientation(false);
     }
 
     private void ShowTexts()
