@@ -114,9 +114,10 @@ public sealed class UiPointer
     private void BeginDrag(Vector2 pixel)
     {
         var way = pixel - _pressedAt;
-        if (_pressed.Live() is null || way.Length() < DragThreshold * Canvas.ScaleFor(_world.View.Size))
+        if (_pressed.Live() is null)
             return;
-        _dragged = UsableAround<IDraggable>(_pressed).FirstOrDefault(target => target.Follows(way));
+        bool isFar = way.Length() >= DragThreshold * Canvas.ScaleFor(_world.View.Size);
+        _dragged = UsableAround<IDraggable>(_pressed).FirstOrDefault(target => (isFar || target.FollowsAtOnce) && target.Follows(way));
         if (_dragged is null)
             return;
         ReleaseButton();

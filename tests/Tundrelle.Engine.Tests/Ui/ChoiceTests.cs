@@ -46,13 +46,14 @@ public sealed class ChoiceTests : IDisposable
     public void A_slider_follows_the_pointer_also_beside_it_and_takes_steps_with_the_arrows()
     {
         _stage.Point(PointerPhase.Down, -95, 200);
+        _stage.Point(PointerPhase.Move, -91, 200);
         _stage.Point(PointerPhase.Move, 55, 200);
         _stage.Point(PointerPhase.Move, 500, 400);
         _stage.Point(PointerPhase.Up, 500, 400);
         _stage.Type("{Right}{Left}");
         _stage.Get<Slider>("slider").Value = 0.5f;
         _stage.Click(-50, 200);
-        Assert.Equal(["0.75", "1", "0.95", "0.25"], _stage.Calls);
+        Assert.Equal(["0.02", "0.75", "1", "0.95", "0.25"], _stage.Calls);
         Assert.Equal(-50, _stage.Get<Rectangle>("knob").AnchoredPosition.X);
     }
 

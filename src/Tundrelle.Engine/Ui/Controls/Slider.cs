@@ -62,6 +62,8 @@ public sealed class Slider : Control, IDraggable
         ChooseAt(pixel);
     }
 
+    bool IDraggable.FollowsAtOnce => true;
+
     bool IDraggable.Follows(Vector2 way) => IsInteractable;
 
     void IDraggable.BeginDrag(Vector2 pixel) { }
