@@ -58,6 +58,8 @@ public sealed partial class MainScene
         }
         if (IsFirstPlay && World.Shared<MenuEvents>().FirstPlay?.Invoke() is { } window)
         {
+            // It covers the menu if Play came before the game was loaded.
+            loadingScreen?.Active = false;
             InputController.instance.EnableInput();
             yield return Wait.Until(() => !StackManager.instance.GameWindowStack.Contains(window));
         }

@@ -52,6 +52,9 @@ public class MainMenuTests
         game.World.FindComponent<MainScene>()!.OnPlayButtonPressed();
         Assert.Equal((false, "MainMenu"), (MainScene.isGameLoaded, StartedGame.Top));
         Assert.True(game.World.RunUntil(static () => StartedGame.Top == "StoryStep-1-Intro", 3));
+        game.World.Run(5);
+        game.Click("btn-replay");
+        Assert.Equal("GamePlay", StartedGame.Top);
     }
 
     [Fact]
