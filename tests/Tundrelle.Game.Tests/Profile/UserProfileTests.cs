@@ -1,5 +1,6 @@
 using System.Text;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Tests.Profile;
@@ -57,6 +58,28 @@ public sealed class UserProfileTests
         Assert.StartsWith("error: LevelData.xml", Assert.Single(game.Log));
         Assert.Equal("one", Text(game, "LevelData.xml.damaged-1"));
         Assert.Equal("other", Text(game, "LevelData.xml.copy.damaged-1"));
+    }
+
+    [Fact]
+    public void A_damaged_document_is_not_replaced_before_its_copy_is_on_the_disk()
+    {
+        var folder = Directory.CreateTempSubdirectory("profile");
+        string document = Path.Combine(folder.FullName, "LevelData.xml");
+        string aside = document + ".damaged-1";
+        File.WriteAllText(document, "damaged");
+        using (var store = new DiskStore(folder.FullName))
+        {
+            // They stand for a full disk.
+            DirectoryInfo[] obstacles = [Directory.CreateDirectory(aside + ".part"), Directory.CreateDirectory(aside + ".staged")];
+            new ProfileWorld(store).World.Quit();
+            Assert.Equal("damaged", File.ReadAllText(document));
+
+            Array.ForEach(obstacles, static obstacle => obstacle.Delete());
+            store.Flush();
+            Assert.Equal("damaged", File.ReadAllText(aside));
+            Assert.NotEqual("damaged", File.ReadAllText(document));
+        }
+        folder.Delete(recursive: true);
     }
 
     [Fact]

@@ -33,8 +33,8 @@ internal sealed class TableFile
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
-            // The next save replaces the file, and the next sync brings back the player's progress.
-            store.Write(DamagedName(table), bytes);
+            // The next save replaces the file, in one transaction with this copy, and the next sync brings back the player's progress.
+            store.WriteTogether([new(DamagedName(table), new(bytes))]);
         }
     }
 

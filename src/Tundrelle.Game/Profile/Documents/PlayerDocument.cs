@@ -131,7 +131,8 @@ public sealed class PlayerDocument : ISaveSource
             while (_world.Store.Exists($"{name}.damaged-{number}"))
                 number++;
             string aside = $"{name}.damaged-{number}";
-            _world.Store.Write(aside, content);
+            // In one transaction with the new version: on a full disk that would else replace a file of which there is no copy yet.
+            _world.Store.WriteTogether([new(aside, new(content))]);
             return aside;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
