@@ -56,8 +56,17 @@ internal sealed class FolderWriter(string folder)
     private void WriteThrough(string name, byte[] content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
-        using var file = new FileStream(PathOf(name), FileMode.Create, FileAccess.Write);
-        file.Write(content);
-        file.Flush(flushToDisk: true);
+        try
+        {
+            using var file = new FileStream(PathOf(name), FileMode.Create, FileAccess.Write);
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        catch (IOException)
+        {
+            // On a nearly full disk half a log would take the room that the player's progress needs.
+            File.Delete(PathOf(name));
+            throw;
+        }
     }
 }

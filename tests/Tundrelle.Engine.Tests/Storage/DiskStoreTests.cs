@@ -145,5 +145,17 @@ public sealed class DiskStoreTests : IDisposable
         Assert.False(store.HasFailed);
     }
 
+    [Fact]
+    public void A_file_that_does_not_fit_on_the_disk_leaves_no_half_behind()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a file that is always full.");
+        using var store = new DiskStore(_folder);
+        string half = Path.Combine(_folder, "analytics.log.part");
+        File.CreateSymbolicLink(half, "/dev/full");
+        store.Write("analytics.log", [1]);
+        store.Flush();
+        Assert.False(File.Exists(half));
+    }
+
     private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];
 }
