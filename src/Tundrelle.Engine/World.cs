@@ -154,7 +154,7 @@ public sealed partial class World
     /// <summary>Raised when the window gains (true) or loses (false) the focus.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Raised once, before the program ends.</summary>
+    /// <summary>Raised once, before the program ends. A listener may still let time pass.</summary>
     public event Action? Quitting;
 
     /// <summary>Raised after the world's last save.</summary>

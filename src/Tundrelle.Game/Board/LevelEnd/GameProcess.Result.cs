@@ -14,6 +14,9 @@ public sealed partial class GameProcess : IEveryTick
 {
     private const string IntroLevelType = "M";
 
+    /// <summary>Seconds of the world's time that a won level may still play when the program ends.</summary>
+    private const float LongestEnding = 120;
+
     private bool _isWinSecured;
 
     /// <summary>The record as it was before <see cref="SecureWin"/> replaced it; null while it has not.</summary>
@@ -104,13 +107,22 @@ public sealed partial class GameProcess : IEveryTick
     private void OnQuitting()
     {
         Board.Powers.PutAway();
-        // The last candies still fall, or the boss does.
+        if (Board.Outcome.gameComplete)
+            PlayOn();
+        // Something holds up the last candies, or the boss's fall.
         if (Board.Outcome is { gameComplete: true, askedOnce: false })
             Board.BeginClosing();
         RecordUnfinishedWin();
     }
 
-    /// <summary>A game closed during the closing sequence keeps the score so far.</summary>
+    /// <summary>Plays a won level to its result, unseen and unheard, so that its specials and leftover moves are not lost.</summary>
+    private void PlayOn()
+    {
+        World.Sounds.Volume = 0;
+        World.RunUntil(() => levelResultCalled, LongestEnding);
+    }
+
+    /// <summary>A game closed during a closing sequence that does not end keeps the score so far.</summary>
     private void RecordUnfinishedWin()
     {
         if (!Board.Outcome.askedOnce || levelResultCalled)

@@ -30,6 +30,25 @@ public class LevelResultTests
         Assert.Equal(2, UserProfile.lastUnlokedLevel);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void A_game_closed_after_a_win_still_gives_the_points_and_stars_of_the_leftover_moves(int seconds)
+    {
+        Assert.Equal(PlayAndClose(after: 120), PlayAndClose(seconds));
+
+        static (int Score, int Stars) PlayAndClose(int after)
+        {
+            var screen = new LevelScreen(level: 5, isSeen: true);
+            LevelScreen.Win();
+            screen.World.RunUntil(static () => LevelScreen.Top == "LevelComplete", after);
+            screen.World.Quit();
+            var record = UserProfile.instance!.GetLevelData(5, "")!;
+            return (record.LevelScore, record.LevelStar);
+        }
+    }
+
     [Fact]
     public void Closing_the_game_in_an_open_level_records_no_win()
     {
