@@ -45,7 +45,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>Reads reward items such as "Coin_50" or "InfiniteLife_0.5" (hours). An item that names no kind of reward is skipped.</summary>
     /// <remarks>
-    /// Leagues, tournaments and crowns use it. <see cref="UserProfile.GetRewardsFromString"/>, for gifts and bonuses, differs on purpose:
+    /// Leagues, tournaments and crowns use it. <see cref="UserProfile.GetRewardsFromString"/>, for gifts, differs on purpose:
     /// it also takes the number of a kind, but knows whole hours only.
     /// </remarks>
     public static List<RewardDetails> GetRewardsList(IEnumerable<string> items) => [.. items.Select(ReadReward).OfType<RewardDetails>()];

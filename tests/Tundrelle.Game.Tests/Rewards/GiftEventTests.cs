@@ -27,6 +27,7 @@ public class GiftEventTests
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
         Assert.True(Gifts.Slots is [11, >= 17 and <= 19, >= 25 and <= 27], Gifts.GiftEventLevels);
+        Assert.Equal([2, 3, 5], Gifts.lstLevelGiftDetails.Select(static box => box.Rewards.Count));
         Assert.False(Gifts.doShowRewardScreen);
 
         game.World.Run(3);

@@ -7,6 +7,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Templates;
+using Tundrelle.Game;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Checks.Code;
 using Tundrelle.Play.Checks.Levels;
@@ -28,12 +29,14 @@ public sealed class CheckTests : IDisposable
     [InlineData("<Namer tween='in'/><TweenAnimation id='in'/>", null)]
     [InlineData("<Namer tween='out'/><TweenAnimation id='in'/>", "there is no tween 'out'")]
     [InlineData("<image picture='gone'/>", "there is no picture 'gone'")]
+    [InlineData("<Milestone RewardData='Rainbow_1, hamer_1'/>", "'hamer_1' should be a reward")]
     public void A_planted_fault_is_found_with_its_line(string line, string? fault)
     {
         File.WriteAllText(Path.Combine(_folder, "Planted.xml"), $"<box>\n{line}</box>");
         var content = new GameContent
         {
-            Templates = new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(Namer).Assembly),
+            Templates = new TemplateLibrary(
+                _folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(Namer).Assembly, typeof(ShippedContent).Assembly),
         };
         ICheck[] checks = [new TemplatesLoad(), new CallsAnswered(), new NamedContent()];
         var found = checks.SelectMany(check => check.Run(content)).Where(f => f.File.EndsWith("Planted.xml")).ToList();
@@ -104,6 +107,17 @@ public sealed class CheckTests : IDisposable
             Assert.Empty(found);
         else
             Assert.Contains(fault, found[0]);
+    }
+
+    [Theory]
+    [InlineData("<reward rewardtype='power-20' reward='1'/>", true)]
+    [InlineData("<reward rewardtype='powr-20' reward='1'/>", false)]
+    [InlineData("<reward rewardtype='coin'/>", false)]
+    public void An_item_that_no_buyer_would_get_is_found(string item, bool isGranted)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, "DataFiles")).FullName;
+        File.WriteAllText(Path.Combine(folder, "InAppData.xml"), $"<InAppData><skudetail>{item}</skudetail></InAppData>");
+        Assert.Equal(isGranted, !new ProductItems().Run(new GameContent { Files = new ResourceLibrary(_folder) }).Any());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Calendar;
+using Tundrelle.Game.Cloud.Offers;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Runs;
 using Tundrelle.Game.Cloud.Sync;
@@ -66,7 +67,13 @@ internal sealed partial class CalendarRows : ICheck
             return [fault];
         var twice = rows.CountBy(row => table.KeyOf(row).ToString()).Where(static key => key.Value > 1)
             .Select(key => $"{table.Name}: two rows have the key {key.Key}");
-        return twice.Concat(
+        var unknown =
+            from row in rows
+            where table == Schema.Offers
+            from attribute in row.Attributes.Keys
+            where !DynamicOfferDetails.IsKnown(attribute)
+            select $"{table.Name}, {table.KeyOf(row)}: an offer has no '{attribute}'";
+        return twice.Concat(unknown).Concat(
             from row in rows
             from rule in RulesOf(table)
             where !rule.IsGood(row.Text(rule.Attribute))

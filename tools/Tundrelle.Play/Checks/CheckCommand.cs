@@ -22,6 +22,7 @@ internal sealed class CheckCommand : Verb
         new PropertiesGiven(),
         new TextTables(),
         new CalendarRows(),
+        new ProductItems(),
         new EpisodeBoxesFilled(),
         new TipRows(),
         new LessonsEnd(),

@@ -16,6 +16,11 @@ public sealed class DynamicOfferDetails(Row row)
         ("StripedSlushy", "power-10"), ("InfiniteLife", PurchaseRewards.InfiniteLives),
     ];
 
+    private static readonly string[] s_others =
+    [
+        "OfferId", "Title", "DynamoDBName", "IsPaying", "Price", "CountdownHours", "Hours", "Type", "Sku", "Coins", "CoinDiscountValue", "DiscountValue",
+    ];
+
     /// <summary>"Bundle", "Both" (the bundle, then the coins), or anything else for coins.</summary>
     public string Type => row.Text("Type");
 
@@ -32,6 +37,9 @@ public sealed class DynamicOfferDetails(Row row)
 
     /// <summary>From the start to the end.</summary>
     public TimeSpan Hours => Length("Hours");
+
+    /// <summary>Whether an offer may have that attribute. A misspelt item would be missing in what is sold.</summary>
+    public static bool IsKnown(string attribute) => s_others.Contains(attribute) || s_bundleItems.Any(item => item.Attribute == attribute);
 
     /// <summary>A product of the catalogue with this offer's items and discount. The offer names no former price.</summary>
     public SkuData ApplyTo(SkuData product)

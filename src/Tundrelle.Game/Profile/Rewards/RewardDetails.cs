@@ -16,6 +16,13 @@ public sealed record RewardDetails(GameRewardType Id, int Value, int Minutes = 0
             ? new(kind, ExtentionMenthods.TryParseInt(parts.ElementAtOrDefault(1), 1))
             : null;
     }
+
+    /// <summary>Reads an item of a template, such as "Rainbow_1".</summary>
+    /// <exception cref="FormatException">It is nothing that a player can get.</exception>
+    public static RewardDetails Parse(string item)
+        => Read(item) is { Value: > 0 } reward && UserProfile.CanOwn(reward.Id) && item == $"{reward.Id}_{reward.Value}"
+            ? reward
+            : throw new FormatException($"'{item}' should be a reward and its count, such as Rainbow_1");
 }
 
 /// <summary>Where a reward comes from. Decides only which statistics count it.</summary>

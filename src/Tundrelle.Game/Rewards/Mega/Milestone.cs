@@ -11,8 +11,8 @@ public sealed class Milestone : Component
 {
     private int _previousDay;
 
-    /// <summary>The gift, as items such as "Rainbow_1".</summary>
-    public List<string> RewardData { get; set; } = [];
+    /// <summary>The gift.</summary>
+    public List<RewardDetails> RewardData { get; set; } = [];
 
     public GiftLook Look { get; set; }
 
@@ -29,7 +29,7 @@ public sealed class Milestone : Component
 
     /// <summary>Powers that the player does not know yet are left out; an hour of lives stands in for an empty gift.</summary>
     public List<RewardDetails> Gift
-        => UserProfile.GetRewardsFromString(RewardData).FindAll(static reward => PowerFlags.Allows(reward.Id)) is { Count: > 0 } known
+        => RewardData.FindAll(static reward => PowerFlags.Allows(reward.Id)) is { Count: > 0 } known
             ? known
             : [new(GameRewardType.InfiniteLife, 1)];
 
