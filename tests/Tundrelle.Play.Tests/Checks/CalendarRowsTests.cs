@@ -22,6 +22,8 @@ public class CalendarRowsTests
     [InlineData("\"Ruby\", \"Rank\": 10", "\"Ruby\", \"Rank\": 9", "no prize for rank 10 of Ruby")]
     [InlineData("\"Rank\": 1,", "\"Rank\": \"1\",", "'Rank' must be a number")]
     [InlineData("\"tdl_constants\"", "\"tdl_constant\"", "no table 'tdl_constant'")]
+    [InlineData("\"tdl_trophy_tournament\"", "\"tdl_ads_data\"", "tdl_ads_data is missing in Schema.Runs")]
+    [InlineData("\"tdl_trophy_tournament\"", "\"tdl_ads_data\"", "tdl_trophy_tournament has no runs")]
     [InlineData("\"ScoopPower\"", "\"ScopPower\"", "an offer has no 'ScopPower'")]
     [InlineData("ThemeSale_Count", "ThemeSaleCount", "a constant that the game reads")]
     public void A_fault_in_the_calendar_is_named(string good, string bad, string expected)

@@ -43,6 +43,8 @@ internal sealed partial class CalendarRows : ICheck
                 .. calendar.Series.SelectMany(FaultsOf),
                 .. calendar.Standing.SelectMany(static rows => FaultsOf(rows.Key, [.. rows])),
                 .. MissingPrizes(calendar),
+                .. calendar.Series.Select(static series => series.Table).Except(Schema.Runs).Select(static table => $"{table.Name} is missing in Schema.Runs"),
+                .. Schema.Runs.Except(calendar.Series.Select(static series => series.Table)).Select(static table => $"{table.Name} has no runs"),
             ];
         }
         catch (FormatException error)
