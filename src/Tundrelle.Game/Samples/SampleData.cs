@@ -5,6 +5,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Screens;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Screens.Results.Animations;
@@ -46,7 +47,7 @@ public static class SampleData
         ("SettingsPanel", static panel => OpenDrawer(panel)),
         ("PowerPanel", static bar => bar.RestartTween("GP-1")),
         ("StarScorePanel", CountStarsAndScore),
-        ("HardLevelSign", static sign => Activate(sign, "txtHard")),
+        ("HardLevelSign", static sign => sign.Get<ResetHardLevelDesign>()!.txtHard!.Active = true),
         ("GiftVeil", static veil => veil.RestartTween("in")),
         ("LevelGiftEventStart", static _ => Rewards.RewardSamples.StartGiftEvent()),
         ("LevelGiftEventScreen", static _ => Rewards.RewardSamples.StartGiftEvent()),

@@ -124,10 +124,18 @@ public sealed class CheckTests : IDisposable
     public void Texts_in_code_are_followed_to_the_parameters_that_take_them()
     {
         var method = typeof(CheckTests).GetMethod(nameof(Speak), BindingFlags.NonPublic | BindingFlags.Static)!;
-        var given = new TextFlow(method).Find().Where(g => g.Parameter.Name is "first" or "second").ToList();
-        Assert.Equal(["first a", "first b", "first line-#-end", "second *.*", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
+        var given = new TextFlow(method).Find().Where(g => g.Parameter?.Name is "first" or "second").ToList();
+        Assert.Equal(["first a", "first b", "first line-#-end", "second *.*", "second d"], given.Select(g => $"{g.Parameter!.Name} {g.Text}").Order());
         using var lines = new SourceLines(method.Module.Assembly);
         Assert.EndsWith("CheckTests.cs", lines.Find(method, given[0].Offset).File);
+    }
+
+    [Fact]
+    public void Text_ids_need_no_attribute()
+    {
+        var faults = new NamedContent().Run(GameContent.Empty).Select(static fault => fault.Text).ToHashSet();
+        Assert.Contains("there is no text 'txtReleaseFromCage'", faults);
+        Assert.Contains("there is no text 'txt_support_type1'", faults);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class StoredKeysTests
             from type in types
             from method in type.GetMethods(CodeUse.Everything).Concat<MethodBase>(type.GetConstructors(CodeUse.Everything))
             from given in new TextFlow(method).Find()
-            where given.Parameter.Member.DeclaringType == typeof(Preferences) && given.Parameter.Name == "key"
+            where given.Parameter is { Name: "key" } key && key.Member.DeclaringType == typeof(Preferences)
             select (Key: given.Text, User: Outermost(type));
         Assert.Empty(users.Distinct().GroupBy(static use => use.Key, static use => use.User.Name)
             .Where(group => group.Count() > 1 && !constants.Contains(group.Key.Trim(TextFlow.Unknown, TextFlow.UnknownNumber)))

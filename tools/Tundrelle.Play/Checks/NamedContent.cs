@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
@@ -10,7 +12,7 @@ using Tundrelle.Play.Checks.Code;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>Content that code and templates refer to by name exists: templates, pictures, sounds, texts, tweens, clips and nodes.</summary>
-internal sealed class NamedContent : ICheck
+internal sealed partial class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
     private const BindingFlags Everything
@@ -22,6 +24,8 @@ internal sealed class NamedContent : ICheck
         ("BoardEffects", "BlackBg(Clone)"), ("GamePlayUI", "CreatorUI"), ("LeagueResultBadge", "LevelComplete-Content"),
         ("ManageBadges", "replay_icon"), ("OfferScreenOrientation", "stage"),
     ];
+
+    private static readonly NamesContentAttribute s_text = new(ContentKind.Text);
 
     public IEnumerable<ContentFault> Run(GameContent content)
     {
@@ -70,9 +74,9 @@ internal sealed class NamedContent : ICheck
             var caller = Outermost(method.DeclaringType!);
             foreach (var given in new TextFlow(method).Find())
             {
-                if (MarkOf(given.Parameter) is not { } mark)
+                if ((MarkOf(given.Parameter) ?? MarkOfId(given)) is not { } mark)
                 {
-                    if (!IsResult(given.Parameter))
+                    if (given.Parameter is { Position: >= 0 })
                         others.Add((caller, given.Text));
                     continue;
                 }
@@ -92,18 +96,27 @@ internal sealed class NamedContent : ICheck
         => type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything));
 
     /// <summary>The [NamesContent] attribute is on the parameter or result, or on the property that is set or overridden.</summary>
-    private static NamesContentAttribute? MarkOf(ParameterInfo parameter)
+    private static NamesContentAttribute? MarkOf(ParameterInfo? parameter)
     {
-        if (parameter.GetCustomAttribute<NamesContentAttribute>() is { } mark)
+        if (parameter?.GetCustomAttribute<NamesContentAttribute>() is { } mark)
             return mark;
-        if (parameter.Member is not MethodInfo { IsSpecialName: true } accessor)
+        if (parameter?.Member is not MethodInfo { IsSpecialName: true } accessor)
             return null;
         var first = accessor.GetBaseDefinition();
         return first.DeclaringType!.GetProperties(Everything).FirstOrDefault(property => property.SetMethod == first || property.GetMethod == first)
             ?.GetCustomAttribute<NamesContentAttribute>();
     }
 
-    private static bool IsResult(ParameterInfo parameter) => parameter.Position < 0;
+    /// <summary>Text ids such as "txt_level" need no attribute. What only becomes part of a text is none.</summary>
+    private static NamesContentAttribute? MarkOfId(GivenText given)
+    {
+        var taker = given.Parameter?.Member.DeclaringType;
+        bool isPart = taker == typeof(string) || taker == typeof(DefaultInterpolatedStringHandler);
+        return !isPart && TextId().IsMatch(given.Text) ? s_text : null;
+    }
+
+    [GeneratedRegex("^txt[_A-Z]")]
+    private static partial Regex TextId();
 
     private static HashSet<string> TweenIds(GameContent content) =>
     [

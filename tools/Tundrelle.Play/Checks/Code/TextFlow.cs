@@ -9,11 +9,12 @@ namespace Tundrelle.Play.Checks.Code;
 /// <summary>
 /// A text that is passed to a parameter, or returned: a literal, or one composed of literals and <see cref="TextFlow.Unknown"/> parts.
 /// </summary>
-internal readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
+/// <param name="Parameter">Null for a text that is only stored, in a field or a list.</param>
+internal readonly record struct GivenText(string Text, ParameterInfo? Parameter, int Offset);
 
 /// <summary>
-/// Traces a method's string literals to the calls that take them, and to its result. Each slot of the evaluation stack and each variable
-/// holds all literals that can be in it, so both branches of a conditional are found.
+/// Traces a method's string literals to the calls, fields and lists that take them, and to its result. Each slot of the evaluation
+/// stack and each variable holds all literals that can be in it, so both branches of a conditional are found.
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {
@@ -85,11 +86,12 @@ internal sealed class TextFlow(MethodBase method)
             _variables[written] = _variables.GetValueOrDefault(written, []).Union(Pop());
             return [];
         }
+        var taken = new List<GivenText>();
         for (int i = Popped(step.Code.StackBehaviourPop); i > 0; i--)
-            Pop();
+            taken.AddRange(Pop().Select(text => new GivenText(text, null, step.Offset)));
         for (int i = Pushed(step.Code.StackBehaviourPush); i > 0; i--)
             Push();
-        return [];
+        return taken;
     }
 
     private List<GivenText> TakeCall(Instruction step)
