@@ -73,6 +73,18 @@ public class RuleWindowsTests
     }
 
     [Fact]
+    public void Every_order_that_an_element_counts_has_a_row()
+    {
+        var open = Opened("Objectives", "Order");
+        foreach (var row in open.Gui.Controls.Where(static control => control.Id.StartsWith("Objectives/Orders/", StringComparison.Ordinal)).ToList())
+            open.Gui.Click(row.Id);
+        // The editor has never offered 28 to 31.
+        var orders = Catalogue.All.SelectMany(static element => element.Goals).Select(static look => look.Goal.OrderKind)
+            .Where(static kind => kind is >= 0 and not (>= 28 and <= 31));
+        Assert.Empty(orders.Except(open.Level.Objectives.Orders.Select(static order => order.Kind)));
+    }
+
+    [Fact]
     public void Painted_candies_take_their_counters_and_the_reset_clears_both()
     {
         var open = Opened("Candy", "21 Blue mixer");
