@@ -67,6 +67,8 @@ public readonly record struct CellCode(byte Value)
 
     public bool IsCloud => Value is >= 50 and <= 52;
 
+    public bool IsWafer => Value is >= 53 and <= 58;
+
     /// <summary>Candies match here.</summary>
     public bool CanMatch => Value is >= 39 and <= 47;
 

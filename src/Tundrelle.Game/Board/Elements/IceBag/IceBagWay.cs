@@ -22,11 +22,15 @@ internal static class IceBagWay
     {
         for (int row = cell._RowID + 1; board.CellAt(row, cell._ColumnID) is { } below; row++)
         {
-            if (below._Candy is not null || below._BlockType.Value is >= 9 and <= 14 or >= 27 and <= 32 or >= 39 and <= 41 or >= 47 and <= 58)
+            if (below._Candy is not null || Stops(below._BlockType))
                 return below;
         }
         return null;
     }
+
+    /// <summary>The search passes over gaps, thick walnuts, jam, balloons and empty cells with jelly.</summary>
+    private static bool Stops(CellCode code)
+        => code is { StoneLayers: 1 or 2 } || code.IsWired || code.IsCloud || code.IsWafer || code.Value is CellCode.PlainEmpty or CellCode.Tray;
 
     private static bool IsPassedOver(CandyKind kind) => kind.Has(Trait.BarsIceBags) || kind.Has(Trait.BarsBags) && !kind.Has(Trait.Swaps);
 }
