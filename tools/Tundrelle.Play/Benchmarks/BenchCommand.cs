@@ -20,7 +20,12 @@ internal sealed class BenchCommand : Verb
         new SaveProfile(),
     ];
 
-    private readonly Argument<string[]> _names = new("names") { Description = "What to measure; everything if none is given" };
+    private readonly Argument<string[]> _names = new("names")
+    {
+        HelpName = "names",
+        Description = $"What to measure, everything if none is given: {string.Join(", ", s_benchmarks.Select(static benchmark => benchmark.Name))}",
+    };
+
     private readonly Option<int> _jobs = Jobs();
 
     public BenchCommand() : base("bench", "Measures speed")

@@ -14,7 +14,9 @@ internal sealed class SoakCommand : Verb
     private readonly Option<int> _jobs = Jobs();
     private readonly Option<string[]> _with = new("--with")
     {
-        Description = "Only these elements, such as Mine Jam; any mix without it", AllowMultipleArgumentsPerToken = true,
+        HelpName = "elements",
+        Description = $"Only these elements, any mix without it: {string.Join(", ", Catalogue.All.Select(NameOf))}",
+        AllowMultipleArgumentsPerToken = true,
     };
 
     private readonly Option<bool> _seen = new("--seen") { Description = "Plays each game again with its views and effects; it must be the same game" };
