@@ -4,7 +4,7 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Engine.Binding;
 
 /// <summary>
-/// A call written in content: "OnClose", with a constant "OnPower(7)", or of a named component "GameUIController.OnTap".
+/// A call written in content: "OnClose", with a constant "OnPower(7)", or of a named component "DropDown.Open".
 /// It goes to the nearest component at or above the caller that has such a bound method; a named component may also be anywhere
 /// else in the scene.
 /// </summary>
