@@ -93,7 +93,7 @@ public sealed class FirebaseController
         {
             var log = new AnalyticsLog(host.World);
             host.Later(LogInterval, log.Save, LogInterval);
-            host.World.Quitting += log.Save;
+            host.World.Ended += log.Save;
             _analytics.Sink = log;
         }
         host.Later(UserPropertyDelay, UpdateAnalyticsEvent);

@@ -1,7 +1,10 @@
 using System.Text;
+using Tundrelle.Engine;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Tests.Screens.Menu;
 
 namespace Tundrelle.Game.Tests.Services;
 
@@ -26,10 +29,18 @@ public class LevelReportTests
     [Fact]
     public void A_level_that_opens_before_analytics_still_reports_its_start()
     {
-        var world = new LevelScreen().World;
-        world.Quit();
-        string log = Encoding.UTF8.GetString(world.Store.Read(AnalyticsLog.FileName)!);
+        string log = LogAfter(new LevelScreen().World);
         Assert.All(["tutorial_begin", "Tutorial_1_Level1_Start", "level_start: level_name=Level_1"], report => Assert.Contains(report, log));
+    }
+
+    [Fact]
+    public void A_level_that_ends_as_the_game_closes_reports_its_end()
+    {
+        var game = new StartedGame(unlock: 5).ToMenu();
+        LevelLauncher.Play(5);
+        Assert.True(game.World.RunUntil(static () => GameProcess.instance?.introDone == true, 30));
+        LevelScreen.Win();
+        Assert.Contains("level_end: level_name=Level_5", LogAfter(game.World));
     }
 
     [Fact]
@@ -84,6 +95,12 @@ public class LevelReportTests
         screen.Click("btn-replay");
         screen.WaitForBoard();
         AssertReported("ACC_RescueTotalUsedP: 67", "ACC_RescueVideoP: 0", "ACC_RescueCoinP: 33", "LevelFail_btn-replay", "ACC_BoostPowerP: 150");
+    }
+
+    private static string LogAfter(World world)
+    {
+        world.Quit();
+        return Encoding.UTF8.GetString(world.Store.Read(AnalyticsLog.FileName)!);
     }
 
     private LevelScreen Start(int? level = null) => new(level: level, addFeature: () => _reports = new RecordedReports());
