@@ -58,6 +58,16 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void A_slider_that_is_held_while_the_gate_closes_keeps_its_value()
+    {
+        _stage.Point(PointerPhase.Down, 0, 200);
+        _stage.Point(PointerPhase.Move, 50, 200);
+        _stage.World.Pointer.Gate = static _ => false;
+        _stage.Point(PointerPhase.Move, -100, 200);
+        Assert.Equal(["0.5", "0.75"], _stage.Calls);
+    }
+
+    [Fact]
     public void The_open_list_takes_clicks_over_later_controls_and_outside_masks()
     {
         _stage.Click(0, 0);

@@ -68,7 +68,12 @@ public sealed class Slider : Control, IDraggable
 
     void IDraggable.BeginDrag(Vector2 pixel) { }
 
-    void IDraggable.DragTo(Vector2 pixel) => ChooseAt(pixel);
+    /// <summary>A panel that closes meanwhile moves the slider away from under the pointer, so the value stays then.</summary>
+    void IDraggable.DragTo(Vector2 pixel)
+    {
+        if (MayAct)
+            ChooseAt(pixel);
+    }
 
     void IDraggable.EndDrag() { }
 
