@@ -283,6 +283,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = ((int)Size.X, (int)Size.Y);
         _graphics.ToggleFullScreen();
         _world.View.IsFullScreen = _graphics.IsFullScreen;
+        Remember(_place with { IsFullScreen = _graphics.IsFullScreen });
     }
 
     private void Attend(bool focused)
@@ -295,11 +296,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>In full screen, the windowed placement from before is kept.</summary>
-    private void RememberPlace()
+    private void RememberPlace() => Remember(_graphics.IsFullScreen
+        ? _place with { IsFullScreen = true }
+        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y));
+
+    private void Remember(WindowPlace place)
     {
-        _place = _graphics.IsFullScreen
-            ? _place with { IsFullScreen = true }
-            : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y);
+        _place = place;
         _place.Write(_setup.Store);
     }
 }
