@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
@@ -65,6 +66,18 @@ public sealed class ChoiceTests : IDisposable
         _stage.World.Pointer.Gate = static _ => false;
         _stage.Point(PointerPhase.Move, -100, 200);
         Assert.Equal(["0.5", "0.75"], _stage.Calls);
+    }
+
+    [Fact]
+    public void A_slider_that_moves_away_under_the_pointer_keeps_its_value_and_follows_from_there()
+    {
+        _stage.Point(PointerPhase.Down, 0, 200);
+        _stage.Point(PointerPhase.Move, 50, 200);
+        _stage.World.View.WindowSize = new Vector2(1280, 720);
+        _stage.Point(PointerPhase.Move, 0, 0);
+        _stage.Point(PointerPhase.Move, 0, 10);
+        _stage.Point(PointerPhase.Move, -50, 10);
+        Assert.Equal(["0.5", "0.75", "0.5"], _stage.Calls);
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public sealed class Slider : Control, IDraggable
     /// <summary>From the pointer to the knob's centre, so that the knob does not jump when it is grabbed.</summary>
     private float _grip;
 
+    /// <summary>The slider's place and scale in the window when the pointer gripped it.</summary>
+    private (Vector2, float) _grippedAt;
+
     /// <summary>In hundredths.</summary>
     public float Value
     {
@@ -38,6 +41,8 @@ public sealed class Slider : Control, IDraggable
 
     private float KnobPlace => (Value - 0.5f) * Travel;
 
+    private (Vector2, float) InWindow => (World.View.ToPixel(Object.Position), Object.WorldScale.X * World.View.PixelsPerUnit);
+
     internal override bool OnKey(Key key)
     {
         float? value = key switch
@@ -59,6 +64,7 @@ public sealed class Slider : Control, IDraggable
     {
         float toKnob = KnobPlace - Along(pixel);
         _grip = Math.Abs(toKnob) <= (Knob?.Size.X ?? 0) / 2 ? toKnob : 0;
+        _grippedAt = InWindow;
         ChooseAt(pixel);
     }
 
@@ -68,11 +74,17 @@ public sealed class Slider : Control, IDraggable
 
     void IDraggable.BeginDrag(Vector2 pixel) { }
 
-    /// <summary>A panel that closes meanwhile moves the slider away from under the pointer, so the value stays then.</summary>
+    /// <summary>
+    /// A panel that closes meanwhile or a window that changes moves the slider away from under the pointer. The value stays then, and the
+    /// knob follows the pointer from there.
+    /// </summary>
     void IDraggable.DragTo(Vector2 pixel)
     {
-        if (MayAct)
-            ChooseAt(pixel);
+        if (!MayAct)
+            return;
+        if (_grippedAt != InWindow)
+            (_grip, _grippedAt) = (KnobPlace - Along(pixel), InWindow);
+        ChooseAt(pixel);
     }
 
     void IDraggable.EndDrag() { }
