@@ -35,9 +35,10 @@ public class EpisodeScreenTests
 
         game.Press("Level-5");
         Assert.Equal(EpisodeScreenManager.ScreenName, LevelScreen.Top);
+        game.Press("btn-settings-main");
         game.Press("Level-3");
         Assert.Equal(("BoostScreen", 3), (LevelScreen.Top, UserProfile.CurrentLevel));
-        Assert.True(Manager.Object.GetBelow<SlidingPanels>()!.AreAway);
+        Assert.Equal((true, false), (Manager.Object.GetBelow<SlidingPanels>()!.AreAway, EpisodeScreen.instance!.SettingsPanel.isPanelOpen));
         game.PressBack();
         game.World.Run(1);
         Assert.False(Manager.Object.GetBelow<SlidingPanels>()!.AreAway);

@@ -33,6 +33,12 @@ public sealed class SettingsPanel : Component
         SetOpen(!isPanelOpen);
     }
 
+    public void Close()
+    {
+        if (isPanelOpen)
+            SetOpen(false);
+    }
+
     [Bound]
     public void OnSettingsButtonPressed() => GameUIController.instance.AnswerTap(this, OnSettings, ActionDelay);
 
