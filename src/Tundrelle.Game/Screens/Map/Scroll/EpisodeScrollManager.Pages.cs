@@ -11,7 +11,7 @@ public sealed partial class EpisodeScrollManager
     private const float PageHead = 370;
 
     /// <summary>How far the sign at the start of a page stands from the middle, across from the bridge.</summary>
-    private const float StartSignPlace = 190;
+    private const float StartSignPlace = 208;
 
     private const float PageCoverSeconds = 1;
     private const float JumpDelay = 0.5f;
