@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 
-/// <summary>The items of a bundle in words, such as "60 coins + 3 powers + 1 hour of lives".</summary>
+/// <summary>The items of a bundle in words, such as "60 coins + 3 kinds of power + 1 hour of lives".</summary>
 public static class BundleText
 {
     /// <summary>A bundle with more kinds of power than this has them all.</summary>
