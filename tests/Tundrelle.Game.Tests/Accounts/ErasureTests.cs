@@ -76,7 +76,7 @@ public class ErasureTests
     public void The_notice_stays_until_the_erasure_is_cancelled_and_then_nothing_is_lost()
     {
         var first = Request(new(backEnd: _server.BackEnd(), unlock: 9));
-        Assert.Equal("March 17, 2026 11:59 PM", first.TextOf("txt-date"));
+        Assert.Equal("March 17, 2026 11:59 PM UTC", first.TextOf("txt-date"));
         var game = new AccountGame(first.Quit(), _server.BackEnd(), days: 1);
         game.PressBack();
         Assert.Equal("QuitConfirm-Game", AccountGame.Top);

@@ -12,7 +12,7 @@ public abstract class ErasureWindow : Form
 
     public Label txtSetDate { get; set; } = null!;
 
-    internal void ShowDeadline(DateTime deadline) => txtSetDate.Text = deadline.ToString("MMMM d, yyyy hh:mm tt", CultureInfo.InvariantCulture);
+    internal void ShowDeadline(DateTime deadline) => txtSetDate.Text = deadline.ToString("MMMM d, yyyy hh:mm tt 'UTC'", CultureInfo.InvariantCulture);
 
     protected override void OnEnable()
     {
