@@ -1,3 +1,6 @@
+using System.Globalization;
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Profile;
 
 // Which file the level loader opens in creator mode.
@@ -26,6 +29,10 @@ public sealed partial class UserProfile
 
     /// <summary>What follows <see cref="LevelName"/> in the name of the level's file.</summary>
     public static string EditorSuffix => editorLevelType == "events" ? EditorEvent.Suffix : editorLevelType;
+
+    /// <summary>The edited level has no number of its own. It plays under another one, but is not the board that this number's lesson needs.</summary>
+    public static bool IsLevelNumberless => GameMode.withCreator && LevelName.Length > 0
+        && !int.TryParse(LevelName.Split('_')[0], NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
     public static EditorEventLevel EditorEvent
     {

@@ -20,7 +20,7 @@ public static class Lessons
         => Read(board, content => (ILesson)board.Object.Add(new LessonRunner(entry, LessonScript.Load(content, entry.Script))));
 
     private static ILesson? Choose(GamePlay board)
-        => Constants.showHelp && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting
+        => Constants.showHelp && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting && !UserProfile.IsLevelNumberless
             && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
 
     private static LessonEntry? Find(GamePlay board)

@@ -121,6 +121,20 @@ public class CreatorModeTests
         Assert.False(GamePlayUI.instance.IsSettingsOpen);
     }
 
+    [Theory]
+    [InlineData("22", true)]
+    [InlineData("Castle", false)]
+    [InlineData("2nd-try", false)]
+    public void Only_a_level_with_a_number_plays_the_lesson_of_that_number(string name, bool hasLesson)
+    {
+        var game = new CreatorGame();
+        game.Put(name, 20);
+        (UserProfile.CurrentLevel, LevelName.Chosen) = (22, LevelName.Parse(name)!);
+        game.PressPlay();
+        Assert.True(game.World.RunUntil(static () => GamePlay.instance?.Session.introDone == true, 15));
+        Assert.Equal((22, hasLesson), (UserProfile.CurrentLevel, GamePlay.instance!.Lesson is not null));
+    }
+
     [Fact]
     public void A_missing_file_keeps_the_menu_and_a_name_cannot_leave_the_data_folder()
     {
