@@ -140,7 +140,8 @@ internal sealed partial record Options
         ["--screen"] = (options, value) => options with { Screen = value },
         ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,
         ["--level-file"] = (options, value) => File.Exists(value) ? options with { LevelFile = value } : null,
-        ["--editor"] = (options, value) => LevelName.Parse(value) is { } name ? options with { Editor = name, Creator = true } : null,
+        ["--editor"] = (options, value) => LevelName.Parse(value) is { } name ? options with { Editor = name, Creator = true }
+            : throw new FormatException($"--editor cannot be '{value}'. {LevelName.Rule}"),
         ["--lesson"] = (options, value) => options with { Lesson = value },
         ["--replay"] = (options, value) => File.Exists(value) ? options.Replaying(value) : null,
         ["--seed"] = (options, value) => ulong.TryParse(value, out ulong seed) ? options with { Seed = seed } : null,

@@ -29,6 +29,7 @@ public sealed class OptionsTests
     [InlineData("--level 0", "'0'")]
     [InlineData("--level-file no/such/file.xml", "no/such/file.xml")]
     [InlineData("--editor ../12", "../12")]
+    [InlineData("--editor Bürg", "letters A to Z")]
     [InlineData("--editor 12 --level 3", "--level")]
     [InlineData("--size 20", "'20'")]
     [InlineData("--speed fast", "'fast'")]

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Editor;
 /// <summary>What stands between "Level-" and ".xml": usually a number and a suffix, as in "25_SP". Safe in paths and addresses.</summary>
 public sealed partial record LevelName
 {
-    public const string Rule = "A name has only letters, digits, \"_\" and \"-\".";
+    public const string Rule = "A name has only the letters A to Z, digits, \"_\" and \"-\".";
 
     /// <summary>The kind of level whose suffix is made of an event's size, part and slot.</summary>
     public const string Events = "events";
