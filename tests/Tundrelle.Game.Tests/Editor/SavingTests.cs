@@ -101,6 +101,15 @@ public class SavingTests
     }
 
     [Fact]
+    public void A_level_named_by_a_word_has_no_variants()
+    {
+        var open = new OpenEditor("Castle", ByHand);
+        open.Put("Castle_1", ByHand);
+        open.Gui.Type("3 Star", "900");
+        Assert.Equal((900, ByHand), (open.Save().Limits.Stars[2], open.FileOf("Castle_1")));
+    }
+
+    [Fact]
     public void After_a_save_under_another_name_the_editor_means_the_new_file()
     {
         var open = new OpenEditor("5", ByHand);

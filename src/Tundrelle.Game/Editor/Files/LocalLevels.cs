@@ -41,12 +41,14 @@ public static class LocalLevels
         }
     }
 
-    /// <summary>Gives a level's star targets to those of its variants that exist. A variant has no variants of its own.</summary>
+    /// <summary>
+    /// Gives a level's star targets to those of its variants that exist. Only a plain number has variants: "Castle_1" is a level of its own.
+    /// </summary>
     /// <returns>What went wrong, one line for each variant that was skipped.</returns>
     public static List<string> CopyStars(LevelName name, IReadOnlyList<int> stars)
     {
         List<string> skipped = [];
-        if (name.Suffix.Length > 0)
+        if (name.Number is null || name.Suffix.Length > 0)
             return skipped;
         foreach (var variant in s_variants.Select(suffix => LevelName.Parse(name.Text + suffix)).OfType<LevelName>())
         {
