@@ -16,7 +16,7 @@ public class BonusTests
     public void The_daily_bonus_is_paid_with_the_press_and_the_next_one_counts_from_the_start_that_found_it()
     {
         var player = new ReturningPlayer();
-        player.Restart(hours: 23.9);
+        player.Restart(hours: 19.9);
         Assert.False(Bonus.ShowDailyBonus);
 
         player.Restart(hours: 1);
@@ -30,7 +30,7 @@ public class BonusTests
         Assert.True(LifeController.instance.HasInfiniteLives);
         player.Restart(hours: 0.2);
         Assert.False(LifeController.instance.HasInfiniteLives);
-        player.Restart(hours: 22.8);
+        player.Restart(hours: 18.8);
         Assert.False(Bonus.ShowDailyBonus);
         player.Restart(hours: 0.1);
         Assert.True(Bonus.ShowDailyBonus);
@@ -51,7 +51,7 @@ public class BonusTests
             player.ToMap();
             Assert.Equal("EpisodeScreen", StartedGame.Top);
         }
-        player.Restart(hours: 23);
+        player.Restart(hours: 19);
         Assert.Equal((false, 3600), (Bonus.ShowDailyBonus, Bonus.SecondsToDailyBonus));
         player.Restart(hours: 1);
         Assert.True(Bonus.ShowDailyBonus);
