@@ -224,6 +224,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         Thread.Sleep(RestMilliseconds);
         _watch.Restart();
+        _input.LetGo();
         if (!_mustShow && ++_stillFrames % RestsPerFrame != 0)
         {
             SuppressDraw();

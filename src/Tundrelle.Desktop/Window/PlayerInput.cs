@@ -63,8 +63,15 @@ internal sealed class PlayerInput(GestureDispatcher game)
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
-    /// <summary>Forgets the fingers on the screen. The system does not always say that one was lifted while another window had the focus.</summary>
-    public void LetGo() => _fingers.Clear();
+    /// <summary>
+    /// Forgets the fingers on the screen and the turns of the wheel. While another window has the focus, the system does not always say
+    /// that a finger was lifted, and the wheel still turns over this one.
+    /// </summary>
+    public void LetGo()
+    {
+        _fingers.Clear();
+        TakeTurns();
+    }
 
     public void Press(Keys key, KeyboardState held)
     {
@@ -106,14 +113,21 @@ internal sealed class PlayerInput(GestureDispatcher game)
         ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
         : held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl);
 
-    private bool ReportWheel()
+    /// <summary>How far the wheel has turned since the last call.</summary>
+    private Vector2 TakeTurns()
     {
         var mouse = Mouse.GetState();
         var turned = new Vector2(mouse.HorizontalScrollWheelValue, mouse.ScrollWheelValue) - _wheel;
         _wheel += turned;
+        return turned;
+    }
+
+    private bool ReportWheel()
+    {
+        var turned = TakeTurns();
         if (turned == Vector2.Zero)
             return false;
-        var held = Keyboard.GetState();
+        var (mouse, held) = (Mouse.GetState(), Keyboard.GetState());
         if (Gui?.Covers(new Vector2(mouse.X, mouse.Y)) == true)
             ImGuiInput.Turn(turned / WheelNotch);
         else if (HasCommand(held))
