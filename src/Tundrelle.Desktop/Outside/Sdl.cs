@@ -52,6 +52,14 @@ internal static unsafe class Sdl
     public static void SetWindowMinimumSize(nint window, int width, int height)
         => ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Function("SDL_SetWindowMinimumSize"))(window, width, height);
 
+    public static bool IsMaximized(nint window)
+    {
+        const uint maximized = 0x80;
+        return (((delegate* unmanaged[Cdecl]<nint, uint>)Function("SDL_GetWindowFlags"))(window) & maximized) != 0;
+    }
+
+    public static void MaximizeWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_MaximizeWindow"))(window);
+
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);

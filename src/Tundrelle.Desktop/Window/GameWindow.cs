@@ -95,6 +95,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;
         if (!_options.IsUnattended)
             Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);
+        if (_place is { IsMaximized: true, IsFullScreen: false })
+            Sdl.MaximizeWindow(Window.Handle);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
         Window.KeyUp += (_, released) => _input.Release(released.Key);
         Window.TextInput += (_, typed) => _input.Type(typed.Character);
@@ -299,7 +301,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     /// <summary>In full screen, the windowed placement from before is kept.</summary>
     private void RememberPlace() => Remember(_graphics.IsFullScreen
         ? _place with { IsFullScreen = true }
-        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y));
+        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y) with { IsMaximized = Sdl.IsMaximized(Window.Handle) });
 
     private void Remember(WindowPlace place)
     {

@@ -9,7 +9,7 @@ using Tundrelle.Game.Accounts.Legal;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>The window's position and size, saved between runs.</summary>
-internal readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
+internal readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen, bool IsMaximized = false)
 {
     /// <summary>The player cannot make the window narrower or lower than this. Only <c>--size</c> can.</summary>
     public const int SmallestSide = 360;
@@ -41,9 +41,9 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         if (store.Read(PlayerFiles.WindowPlace) is not { } content)
             return null;
         int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
-        if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var full])
+        if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var state])
             return null;
-        var place = new WindowPlace(left, top, width, height, full == 1);
+        var place = new WindowPlace(left, top, width, height, state is 1 or 3, state is 2 or 3);
         return screens.Any(place.IsSeenOn) ? place : null;
     }
 
@@ -76,5 +76,5 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     public void Write(IStore store) =>
-        store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0)}")));
+        store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0) + (IsMaximized ? 2 : 0)}")));
 }

@@ -25,4 +25,15 @@ public sealed class WindowPlaceTests
         store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(saved));
         Assert.Equal(isShown, WindowPlace.Read(store, s_screens) is not null);
     }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_window_comes_back_maximized_and_in_full_screen_as_it_was(bool isFullScreen, bool isMaximized)
+    {
+        var (store, place) = (new MemoryStore(), new WindowPlace(0, 20, 1920, 1060, isFullScreen, isMaximized));
+        place.Write(store);
+        Assert.Equal(place, WindowPlace.Read(store, s_screens));
+    }
 }
