@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
@@ -14,7 +15,7 @@ public sealed partial class GameProcess : IEveryTick
 {
     private const string IntroLevelType = "M";
 
-    /// <summary>Seconds of the world's time that a won level may still play when the program ends.</summary>
+    /// <summary>Seconds of the world's time that the last move, and then a won level, may still play when the program ends.</summary>
     private const float LongestEnding = 120;
 
     private bool _isWinSecured;
@@ -42,6 +43,10 @@ public sealed partial class GameProcess : IEveryTick
 
     /// <summary>A loss costs that life, unless infinite lives run by now.</summary>
     public bool CostsLife => ReturnsLife && !LifeController.instance.HasInfiniteLives;
+
+    /// <summary>What the player has begun is not over yet: a move, or the flight of a rocket.</summary>
+    private static bool IsMoveUnderWay => PlayersTurn.Hindrances is var hindrances
+        && (hindrances & (Hindrance.InputGate | Hindrance.Move)) != 0 && (hindrances & (Hindrance.Opening | Hindrance.Ending)) == 0;
 
     /// <summary>Pauses the level for its end. Only a rescue lets it go on.</summary>
     public void Pause() => PlayState.SetPaused(this, true);
@@ -106,20 +111,23 @@ public sealed partial class GameProcess : IEveryTick
 
     private void OnQuitting()
     {
+        // The move under way may be the one that wins.
+        PlayUntil(static () => !IsMoveUnderWay);
         Board.Powers.PutAway();
+        // The specials and leftover moves of a won level still count.
         if (Board.Outcome.gameComplete)
-            PlayOn();
+            PlayUntil(() => levelResultCalled);
         // Something holds up the last candies, or the boss's fall.
         if (Board.Outcome is { gameComplete: true, askedOnce: false })
             Board.BeginClosing();
         RecordUnfinishedWin();
     }
 
-    /// <summary>Plays a won level to its result, unseen and unheard, so that its specials and leftover moves are not lost.</summary>
-    private void PlayOn()
+    /// <summary>Plays on, unseen and unheard.</summary>
+    private void PlayUntil(Func<bool> condition)
     {
         World.Sounds.Volume = 0;
-        World.RunUntil(() => levelResultCalled, LongestEnding);
+        World.RunUntil(condition, LongestEnding);
     }
 
     /// <summary>A game closed during a closing sequence that does not end keeps the score so far.</summary>

@@ -1,5 +1,8 @@
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Replays;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -47,6 +50,25 @@ public class LevelResultTests
             var record = UserProfile.instance!.GetLevelData(5, "")!;
             return (record.LevelScore, record.LevelStar);
         }
+    }
+
+    [Fact]
+    public void A_game_closed_while_the_winning_move_still_plays_keeps_the_win()
+    {
+        var store = new MemoryStore();
+        var screen = new LevelScreen(store);
+        var board = LevelScreen.Board;
+        board.AddScore(board.Rules.targetScore - 1);
+        var finder = new MoveFinder(board);
+        finder.Search(oneSpecialIsEnough: false);
+        var move = finder.NormalMatchProbability[0];
+        PlayerMove.Of(move.CurrentBlock, move.SwapingBlock).Make(board, screen.World.FindComponent<GamePlayInput>()!);
+        screen.World.Run(0.1);
+        Assert.False(board.Outcome.gameComplete);
+        screen.World.Quit();
+
+        _ = new LevelScreen(store);
+        Assert.Equal(2, UserProfile.lastUnlokedLevel);
     }
 
     [Fact]
