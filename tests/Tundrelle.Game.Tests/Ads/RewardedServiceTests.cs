@@ -205,6 +205,19 @@ public class RewardedServiceTests
         Assert.Equal((1, 1), (World.TimeScale, World.Sounds.Volume));
     }
 
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5.5, true)]
+    public void Closing_the_game_over_a_clip_pays_the_reward_once_it_is_earned(double seconds, bool isPaid)
+    {
+        Begin();
+        Show(AdPlacement.FreeCoins);
+        World.Run(seconds);
+        Assert.Equal(isPaid, World.Find("btn-video-collect") is not null);
+        World.Quit();
+        Assert.Equal(isPaid ? ["completed"] : [], _outcomes);
+    }
+
     [Fact]
     public void The_back_key_closes_the_clip_and_nothing_under_it()
     {

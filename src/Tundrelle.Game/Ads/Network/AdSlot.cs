@@ -124,7 +124,18 @@ public sealed class AdSlot : Component
         ad?.Dispose();
     }
 
+    protected override void OnEnable() => World.Quitting += OnQuitting;
+
+    protected override void OnDisable() => World.Quitting -= OnQuitting;
+
     protected override void OnDestroy() => Discard();
+
+    /// <summary>A reward that the ad has announced is paid also when the game is closed over it.</summary>
+    private void OnQuitting()
+    {
+        if (IsShowing && _isRewarded)
+            Decide();
+    }
 
     private void Hold(IAd ad)
     {
