@@ -68,7 +68,7 @@ internal sealed class GameSetup : IDisposable
             Clock = () => DateTime.UtcNow + _options.ClockShift,
             Language = DeviceLocale.Language,
             Region = DeviceLocale.Region,
-            Store = Store,
+            Store = _options.IsBesideGame ? GameStart.StoreBeside(Store) : Store,
             SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
             Browser = _options.IsUnattended ? null : new SystemBrowser(),
             Clipboard = new SystemClipboard(),
@@ -77,7 +77,7 @@ internal sealed class GameSetup : IDisposable
         GameStart.ReadAhead(world);
         if (_settings is not null)
             KeyManager.Initialize(_settings);
-        if (new CloudSettings(KeyManager.Instance) is { UsesAws: true } cloud)
+        if (!_options.IsBesideGame && new CloudSettings(KeyManager.Instance) is { UsesAws: true } cloud)
             UseAws(cloud);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);

@@ -93,6 +93,9 @@ internal sealed partial record Options
     /// <summary>A scripted run: it does not pause without the focus, plays no sound and does not save the window's place.</summary>
     public bool IsUnattended => Bench || Gallery is not null || ExitAfter is not null || ScreenshotTimes.Count > 0;
 
+    /// <summary>What is played is not the player's own game, and must not change it. Designers keep the levels that they save.</summary>
+    public bool IsBesideGame => !Creator && (LevelFile is not null || Lesson is not null || Replay is not null);
+
     /// <exception cref="FormatException">The arguments make no sense; the message says which and why.</exception>
     public static Options Read(IReadOnlyList<string> arguments)
     {

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Cloud.Embedded;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Editor;
@@ -70,6 +71,20 @@ public static class GameStart
         PlayerDocument.ReadAhead(world, UserProfile.LevelFile);
         EmbeddedBackEnd.ReadAhead(world, Schema.Levels);
     }
+
+    /// <summary>
+    /// A store for a game beside the player's own, such as a level from a file. It begins with their settings and possessions, and keeps
+    /// all changes in memory. The level records stay out: one of them would pass for that of the file, which plays under its number.
+    /// </summary>
+    public static IStore StoreBeside(IStore own)
+    {
+        var beside = new MemoryStore();
+        beside.WriteTogether([.. own.List("").Where(static name => !HoldsRecords(name)).Select(name => new StoredFile(name, new(() => own.Read(name)!)))]);
+        return beside;
+    }
+
+    private static bool HoldsRecords(string name)
+        => name.StartsWith(UserProfile.LevelFile, StringComparison.Ordinal) || name.StartsWith(EmbeddedBackEnd.Folder + "/", StringComparison.Ordinal);
 
     private static void Speak(string code)
     {

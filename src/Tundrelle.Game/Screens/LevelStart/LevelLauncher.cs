@@ -28,6 +28,9 @@ public static class LevelLauncher
     /// <summary>The running level was started alone: it costs no life, and its result leads straight to a level.</summary>
     public static bool IsAlone => State.IsAlone;
 
+    /// <summary>The running level was given from outside, so no other follows it.</summary>
+    public static bool IsGiven => State is { IsAlone: true, Given: not null };
+
     private static Shared State => World.Current.Shared<Shared>();
 
     /// <summary>Takes a life and opens a level over the screen that is on top.</summary>

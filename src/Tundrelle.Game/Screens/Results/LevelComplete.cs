@@ -83,7 +83,7 @@ public sealed class LevelComplete : ResultScreen
         int next = GameMode.withCreator ? UserProfile.CurrentLevel + 1 : Math.Min(UserProfile.CurrentLevel + 1, NowPlaying.Levels);
         if (LevelLauncher.IsAlone)
         {
-            if (!LevelLauncher.PlayAlone(next))
+            if (LevelLauncher.IsGiven || !LevelLauncher.PlayAlone(next))
                 LevelLauncher.PlayAgainAlone();
             return;
         }

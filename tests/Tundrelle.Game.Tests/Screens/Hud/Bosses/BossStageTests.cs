@@ -6,6 +6,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.Hud.Goals;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Tests.Board.Elements;
 using Tundrelle.Game.Ui.Audio;
 
@@ -250,7 +251,7 @@ public sealed class BossStageTests : ISoundOutput
         LevelScreen.Board.Mole().reduceMoleHealth(100);
         WaitFor("Mole_Fall_Down");
         _screen.WaitFor("LevelComplete");
-        _screen.Click("btn-next");
+        Assert.True(LevelLauncher.PlayAlone(2));
         _screen.WaitForBoard();
 
         Assert.Null(Stage.Character);
