@@ -38,13 +38,26 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     /// <summary>The saved placement, unless no screen would show it now.</summary>
     internal static WindowPlace? Read(IStore store, IEnumerable<Rectangle> screens)
     {
-        if (store.Read(PlayerFiles.WindowPlace) is not { } content)
+        if (Content(store) is not { } content)
             return null;
         int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
         if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var state])
             return null;
         var place = new WindowPlace(left, top, width, height, state is 1 or 3, state is 2 or 3);
         return screens.Any(place.IsSeenOn) ? place : null;
+    }
+
+    /// <returns>Null also for a file that another program holds, or that came from another user of the machine.</returns>
+    private static byte[]? Content(IStore store)
+    {
+        try
+        {
+            return store.Read(PlayerFiles.WindowPlace);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Whether the player could drag the window there by the middle of its upper edge.</summary>

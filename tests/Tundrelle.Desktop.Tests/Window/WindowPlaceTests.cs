@@ -26,6 +26,22 @@ public sealed class WindowPlaceTests
         Assert.Equal(isShown, WindowPlace.Read(store, s_screens) is not null);
     }
 
+    [Fact]
+    public void The_game_also_starts_while_another_program_holds_the_file()
+    {
+        string folder = Directory.CreateTempSubdirectory("place").FullName;
+        try
+        {
+            using var store = new DiskStore(folder);
+            using var held = new FileStream(Path.Combine(folder, PlayerFiles.WindowPlace), FileMode.Create, FileAccess.Write, FileShare.None);
+            Assert.Null(WindowPlace.Read(store, s_screens));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
