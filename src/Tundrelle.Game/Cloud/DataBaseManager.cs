@@ -40,7 +40,8 @@ public sealed partial class DataBaseManager
     public void Begin(UserProfile profile, LevelTest levelTest)
     {
         _profile = profile;
-        if (profile.xdoc_userData.WasLost)
+        // Only a new player has neither coins nor levels. A folder that is still being synchronised may lack one of the files.
+        if (profile.xdoc_userData.WasLost || profile.xdoc_userData.IsNew && !profile.xdoc_levelData.IsNew)
             Progress.TakeCoins();
         UserProfile.IsCloudReachable = static () => Link.IsReachable;
         FirebaseController.remoteConfig.Source = new StoredRemoteConfig(Link);

@@ -141,16 +141,23 @@ public class SyncTests
         Assert.Equal((630, 630), (other.Coins, buyer.Coins));
     }
 
-    [Fact]
-    public void Coins_whose_file_cannot_be_read_come_back_from_the_server()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_whose_file_is_damaged_or_missing_come_back_from_the_server(bool isMissing)
     {
         var device = new Device(_server.BackEnd());
         device.Earn(400);
         device.Settle();
         device.World.Quit();
         var store = device.World.Store;
-        store.Write("UserData.xml", "damaged"u8.ToArray());
-        store.Write("UserData.xml.copy", "damaged"u8.ToArray());
+        foreach (string name in (string[])["UserData.xml", "UserData.xml.copy"])
+        {
+            if (isMissing)
+                store.Delete(name);
+            else
+                store.Write(name, "damaged"u8.ToArray());
+        }
 
         var world = new World(new() { Content = ShippedContent.All, Store = store });
         world.Log.Sink = static _ => { };

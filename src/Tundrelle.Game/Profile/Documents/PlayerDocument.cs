@@ -38,7 +38,7 @@ public sealed class PlayerDocument : ISaveSource
         }
 
         string[] kept = [.. new[] { damaged, SetAside(CopyName) }.OfType<string>()];
-        WasLost = kept.Length > 0;
+        (IsNew, WasLost) = (true, kept.Length > 0);
         if (WasLost)
             world.Log.Error($"{fileName} cannot be read (kept as {string.Join(", ", kept)}): starting from the template");
         Reset();
@@ -46,6 +46,9 @@ public sealed class PlayerDocument : ISaveSource
 
     /// <summary>The root's children in document order. Changes are stored only after <see cref="Save"/>.</summary>
     public List<DocumentEntry> Entries { get; } = [];
+
+    /// <summary>There was nothing that could be read, so it began with the template.</summary>
+    public bool IsNew { get; }
 
     /// <summary>The document existed, but neither copy could be read.</summary>
     public bool WasLost { get; }
