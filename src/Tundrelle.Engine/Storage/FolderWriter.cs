@@ -55,7 +55,9 @@ internal sealed class FolderWriter(string folder)
 
     private void WriteThrough(string name, byte[] content)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
+        // If the folder itself was moved away, it must not come back with nothing but what changes from now on.
+        if (Directory.Exists(folder))
+            Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
         try
         {
             using var file = new FileStream(PathOf(name), FileMode.Create, FileAccess.Write);

@@ -119,6 +119,22 @@ public sealed class DiskStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_was_moved_away_gets_its_files_when_it_is_back_and_no_second_one_is_made()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows moves no folder that is in use.");
+        string elsewhere = _folder + "-moved";
+        using var store = new DiskStore(_folder);
+        Directory.Move(_folder, elsewhere);
+        store.WriteTogether(Version(1));
+        store.Flush();
+        Assert.True(store.HasFailed);
+
+        Directory.Move(elsewhere, _folder);
+        store.Flush();
+        Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "coins")));
+    }
+
+    [Fact]
     public void A_transaction_that_was_interrupted_does_not_undo_a_later_write()
     {
         using var store = new DiskStore(_folder);
