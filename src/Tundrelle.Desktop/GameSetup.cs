@@ -127,6 +127,7 @@ internal sealed class GameSetup : IDisposable
     {
         try
         {
+            DiskStore.RequireAccess(folder, [Preferences.FileName, .. UserProfile.DocumentFiles]);
             return new DiskStore(folder);
         }
         catch (FolderInUseException)
@@ -135,7 +136,7 @@ internal sealed class GameSetup : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartException($"The player's files cannot be kept in {folder}: {error.Message}");
+            throw new StartException($"The player's files cannot be kept in {folder}:\n{error.Message}");
         }
     }
 

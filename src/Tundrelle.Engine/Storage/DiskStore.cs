@@ -40,6 +40,27 @@ public sealed class DiskStore : IStore, IDisposable
 
     public bool HasFailed => _hasFailed;
 
+    /// <summary>
+    /// Makes sure that each of these files, or else its copy, can be opened. Call it before a world begins: it would take them for lost,
+    /// and what the player does in it would not last.
+    /// </summary>
+    /// <exception cref="IOException">Another program holds both.</exception>
+    /// <exception cref="UnauthorizedAccessException">Both belong to another user of the machine.</exception>
+    public static void RequireAccess(string folder, IEnumerable<string> names)
+    {
+        foreach (string path in names.Select(name => Path.Combine(folder, name)).Where(File.Exists))
+        {
+            try
+            {
+                File.OpenRead(path).Dispose();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(path + StoredFile.Copy))
+            {
+                File.OpenRead(path + StoredFile.Copy).Dispose();
+            }
+        }
+    }
+
     public byte[]? Read(string name)
     {
         name = StoreNames.Normal(name);

@@ -12,7 +12,7 @@ namespace Tundrelle.Engine.Storage;
 /// </summary>
 public sealed class Preferences : ISaveSource
 {
-    public const string FileName = "preferences.txt", CopyName = FileName + ".copy";
+    public const string FileName = "preferences.txt", CopyName = FileName + StoredFile.Copy;
 
     /// <summary>Begins the first line. A line without a tab holds no value.</summary>
     private const string CheckMark = "check ";

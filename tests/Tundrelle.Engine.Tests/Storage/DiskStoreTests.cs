@@ -135,6 +135,22 @@ public sealed class DiskStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_another_program_holds_is_not_taken_for_missing_unless_its_copy_can_be_read()
+    {
+        DiskStore.RequireAccess(_folder, ["coins"]); // a new player has none
+        using (Hold("coins"))
+        {
+            Assert.Throws<IOException>(() => DiskStore.RequireAccess(_folder, ["coins"]));
+            File.WriteAllText(Path.Combine(_folder, "coins.copy"), "1");
+            DiskStore.RequireAccess(_folder, ["coins"]);
+            using (Hold("coins.copy"))
+                Assert.Throws<IOException>(() => DiskStore.RequireAccess(_folder, ["coins"]));
+        }
+
+        FileStream Hold(string name) => new(Path.Combine(_folder, name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    [Fact]
     public void A_transaction_that_was_interrupted_does_not_undo_a_later_write()
     {
         using var store = new DiskStore(_folder);

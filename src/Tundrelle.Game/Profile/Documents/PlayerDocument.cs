@@ -101,7 +101,7 @@ public sealed class PlayerDocument : ISaveSource
         => world.Shared<Shared>().ReadAhead[fileName] = Task.Run(() => Read(world.Store, fileName));
 
     /// <summary>The name of a document's second file.</summary>
-    internal static string CopyOf(string fileName) => fileName + ".copy";
+    internal static string CopyOf(string fileName) => fileName + StoredFile.Copy;
 
     /// <returns>Null when the file is missing or cannot be read.</returns>
     internal static DocumentContent? Read(IStore store, string name)

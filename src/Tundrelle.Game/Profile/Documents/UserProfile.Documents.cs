@@ -11,7 +11,7 @@ public sealed partial class UserProfile
     private const string PurchaseFile = "PurchaseDetails.xml";
     private const string SpotAdFile = "SpotAdData.xml";
 
-    internal static IReadOnlyList<string> DocumentFiles { get; } = [LevelFile, ThemeLevelFile, UserFile, PurchaseFile, SpotAdFile];
+    public static IReadOnlyList<string> DocumentFiles { get; } = [LevelFile, ThemeLevelFile, UserFile, PurchaseFile, SpotAdFile];
 
     /// <summary>Coins, powers and the first playing day.</summary>
     public PlayerDocument xdoc_userData { get; private set; } = null!;
