@@ -11,6 +11,10 @@ public sealed class DiskStore : IStore, IDisposable
 {
     private const int RetryMilliseconds = 2000;
 
+    /// <summary>Others may have put a folder there that the player may not open.</summary>
+    private static readonly EnumerationOptions s_allReadable
+        = new() { RecurseSubdirectories = true, IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None };
+
     private readonly string _folder;
     private readonly FolderWriter _disk;
     private readonly IDisposable _folderLock;
@@ -91,9 +95,9 @@ public sealed class DiskStore : IStore, IDisposable
         lock (_pending)
             waiting = [.. _pending.Values.Where(file => file.Name.StartsWith(start, StringComparison.Ordinal))];
         string root = _disk.PathOf(start);
-        return (Directory.Exists(root) ? Directory.GetFiles(root, "*", SearchOption.AllDirectories) : [])
+        return (Directory.Exists(root) ? Directory.GetFiles(root, "*", s_allReadable) : [])
             .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/'))
-            .Where(static name => name != FolderLock.FileName && !FolderWriter.IsOwnFile(name))
+            .Where(static name => name != FolderLock.FileName && !FolderWriter.IsOwnFile(name) && StoreNames.IsNormal(name))
             .Except(waiting.Select(static file => file.Name))
             .Concat(waiting.Where(static file => file.Content is not null).Select(static file => file.Name))
             .Order(StringComparer.Ordinal).ToList();

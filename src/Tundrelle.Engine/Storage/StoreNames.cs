@@ -6,10 +6,12 @@ internal static class StoreNames
     public static string Normal(string name)
     {
         string normal = name.Replace('\\', '/').Trim('/');
-        if (normal.Split('/').Any(static part => part is ".." or "." or "") || normal.Contains(':') || normal.Contains('\0'))
-            throw new ArgumentException($"'{name}' is no name of a stored file.", nameof(name));
-        return normal;
+        return IsNormal(normal) ? normal : throw new ArgumentException($"'{name}' is no name of a stored file.", nameof(name));
     }
+
+    /// <summary>Whether a stored file can have this name. Other programs may put files with any names into the folder.</summary>
+    public static bool IsNormal(string name)
+        => !name.Split('/').Any(static part => part is ".." or "." or "") && !name.Contains(':') && !name.Contains('\0');
 
     public static string Folder(string folder)
     {

@@ -46,6 +46,16 @@ public sealed class DiskStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_foreign_file_that_no_stored_one_could_be_named_like_is_not_listed()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows allows no such name.");
+        using var store = new DiskStore(_folder);
+        File.WriteAllText(Path.Combine(_folder, "Screenshot 12:30.png"), "");
+        File.WriteAllText(Path.Combine(_folder, "Level-1.xml"), "");
+        Assert.Equal(["Level-1.xml"], store.List(""));
+    }
+
+    [Fact]
     public void Preferences_keep_odd_keys_and_texts()
     {
         var store = new MemoryStore();
