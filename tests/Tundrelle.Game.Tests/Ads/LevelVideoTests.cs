@@ -1,3 +1,4 @@
+using Tundrelle.Game.Ads.Playback;
 using Tundrelle.Game.Ads.Rewarded;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Profile;
@@ -43,6 +44,16 @@ public class LevelVideoTests
         Assert.Equal(end == VideoEnd.Watched ? (7, true) : (5, false), (Moves, LevelScreen.Board.Session.OtherVideoWatched));
         SpendMoveTo(5);
         Assert.Equal(end != VideoEnd.Watched, World.Find(MovesButton) is not null);
+    }
+
+    [Fact]
+    public void Closing_the_game_over_an_unfinished_video_does_not_watch_the_rest_of_it()
+    {
+        Videos.AwaitLoaded();
+        SpendMoveTo(5);
+        _game.Click(MovesButton);
+        World.Quit();
+        Assert.Equal((true, false), (FullScreenAd.IsShowing, LevelScreen.Board.Session.OtherVideoWatched));
     }
 
     [Theory]

@@ -44,8 +44,8 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>A loss costs that life, unless infinite lives run by now.</summary>
     public bool CostsLife => ReturnsLife && !LifeController.instance.HasInfiniteLives;
 
-    /// <summary>What the player has begun is not over yet: a move, or the flight of a rocket.</summary>
-    private static bool IsMoveUnderWay => PlayersTurn.Hindrances is var hindrances
+    /// <summary>What the player has begun is not over yet: a move, or the flight of a rocket. Under an advert time stands still.</summary>
+    private bool IsMoveUnderWay => World.TimeScale > 0 && PlayersTurn.Hindrances is var hindrances
         && (hindrances & (Hindrance.InputGate | Hindrance.Move)) != 0 && (hindrances & (Hindrance.Opening | Hindrance.Ending)) == 0;
 
     /// <summary>Pauses the level for its end. Only a rescue lets it go on.</summary>
@@ -112,7 +112,7 @@ public sealed partial class GameProcess : IEveryTick
     private void OnQuitting()
     {
         // The move under way may be the one that wins.
-        PlayUntil(static () => !IsMoveUnderWay);
+        PlayUntil(() => !IsMoveUnderWay);
         Board.Powers.PutAway();
         // The specials and leftover moves of a won level still count.
         if (Board.Outcome.gameComplete)
