@@ -8,6 +8,7 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Documents;
 using Tundrelle.Game.Samples;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Menu;
@@ -47,6 +48,7 @@ public static class GameStart
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
     {
+        world.Web.IsRefused = GDPRController.HasRefused;
         GameMode.IsDemo = options.Demo;
         GameMode.withCreator |= options.Creator || options.Editor is not null;
         // A level file plays under the number 1, but is not the board that this number's lesson needs.

@@ -18,8 +18,11 @@ public sealed class Web
         _line = world.Inbox.OpenLine();
     }
 
-    /// <summary>The device has a network. Asking sends nothing.</summary>
-    public bool IsReachable => _http.IsReachable;
+    /// <summary>The player wants nothing to be sent. It is then as if the device had no network.</summary>
+    public bool IsRefused { get; set; }
+
+    /// <summary>The device has a network, and the game may use it. Asking sends nothing.</summary>
+    public bool IsReachable => !IsRefused && _http.IsReachable;
 
     /// <summary>Shows an HTTPS address in the player's browser. Any other text opens nothing.</summary>
     /// <returns>Whether it was opened.</returns>
@@ -42,7 +45,7 @@ public sealed class Web
     /// </summary>
     public void Send(WebRequest request, Action<WebAnswer> then)
     {
-        if (IsAllowed(request.Address))
+        if (!IsRefused && IsAllowed(request.Address))
             _line.Ask(_ => _http.Send(request), static _ => WebAnswer.Failed, then);
         else
             Refuse(then);

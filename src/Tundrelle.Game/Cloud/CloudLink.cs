@@ -50,6 +50,9 @@ public sealed class CloudLink
     /// <summary>Whether the tables can be asked. Always true with the embedded back end, network or not.</summary>
     public bool IsReachable => BackEnd.Tables.IsReachable;
 
+    /// <summary>The player has withdrawn the consent, so that nothing may go to a remote back end.</summary>
+    public bool IsRefused => BackEnd.IsRemote && _world.Web.IsRefused;
+
     /// <summary>The player was a guest before they joined their account.</summary>
     public bool HasGuestIds => _world.Preferences.GetString(KeyForBackEnd(GuestIdsKey)).Length > 0;
 
@@ -90,14 +93,14 @@ public sealed class CloudLink
     /// <param name="work">Takes what it needs from the world beforehand. A <see cref="CloudException"/> ends it with a failure.</param>
     public void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
     {
-        if (_isClosed)
-            Post(() => then?.Invoke(Answer<T>.Failed("the player's data is being erased")));
+        if (_isClosed || IsRefused)
+            Post(() => then?.Invoke(Answer<T>.Failed(_isClosed ? "the player's data is being erased" : "the player has withdrawn the consent")));
         else
-            AskWhileClosed(work, then);
+            AskForErasure(work, then);
     }
 
-    /// <summary>Like <see cref="Ask"/>, but also after <see cref="Close"/>.</summary>
-    internal void AskWhileClosed<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then)
+    /// <summary>Like <see cref="Ask"/>, but also after <see cref="Close"/> and without the player's consent.</summary>
+    internal void AskForErasure<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then)
     {
         string storedId = PlayerId;
         int account = _accountChanges;

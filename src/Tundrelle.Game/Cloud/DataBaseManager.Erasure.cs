@@ -52,7 +52,7 @@ public sealed partial class DataBaseManager
             Link.Post(() => then(ErasureStanding.Unknown));
             return;
         }
-        Link.Ask<ErasureStanding>(static call => StandingOf(call), answer => then(answer.IsDone ? answer.Value : ErasureStanding.Unknown));
+        Link.AskForErasure<ErasureStanding>(static call => StandingOf(call), answer => then(answer.IsDone ? answer.Value : ErasureStanding.Unknown));
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed partial class DataBaseManager
             Link.Post(then);
             return;
         }
-        Link.AskWhileClosed(call => call.Tables.Query(next.Table, next.Query with { Most = RowsReadAtOnce }), rows =>
+        Link.AskForErasure(call => call.Tables.Query(next.Table, next.Query with { Most = RowsReadAtOnce }), rows =>
         {
             if (!rows.IsDone)
             {
@@ -104,7 +104,7 @@ public sealed partial class DataBaseManager
                 EraseRows(queries, then);
                 return;
             }
-            Link.AskWhileClosed<bool>(call => slice.All(row => call.Tables.Delete(next.Table, next.Table.KeyOf(row)).WasAccepted), answer =>
+            Link.AskForErasure<bool>(call => slice.All(row => call.Tables.Delete(next.Table, next.Table.KeyOf(row)).WasAccepted), answer =>
             {
                 if (answer.IsDone)
                     Delete(slices);
@@ -117,9 +117,9 @@ public sealed partial class DataBaseManager
     /// <summary>With sync switched off the request concerns the device alone.</summary>
     private void WriteErasure(Func<CloudCall, Answer<Done>> work, Action<RequestStatus> callback)
     {
-        if (Constants.AWSSync)
-            Write(work, callback);
+        if (IsOn)
+            Link.AskForErasure(work, answer => callback(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception));
         else
-            Link.Post(() => callback(RequestStatus.Success));
+            Link.Post(() => callback(Constants.AWSSync ? RequestStatus.Exception : RequestStatus.Success));
     }
 }

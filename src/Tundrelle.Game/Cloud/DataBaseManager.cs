@@ -27,8 +27,8 @@ public sealed partial class DataBaseManager
 
     public static DataBaseManager instance => World.Current.Shared<DataBaseManager>();
 
-    /// <summary>Whether requests are sent: the game has begun with sync on, and the back end is not known to be down.</summary>
-    public bool IsOnline => IsOn && Link.IsReachable;
+    /// <summary>Whether requests are sent: the game has begun with sync on, the player consents, and the back end is not known to be down.</summary>
+    public bool IsOnline => IsOn && !Link.IsRefused && Link.IsReachable;
 
     private bool IsOn => _profile is not null && Constants.AWSSync && !GameMode.withCreator;
 
@@ -123,7 +123,7 @@ public sealed partial class DataBaseManager
         if (IsOnline)
             Link.Ask(work, then);
         else if (then is not null)
-            Link.Post(() => then(Answer<T>.Failed("sync is off or the back end cannot be reached")));
+            Link.Post(() => then(Answer<T>.Failed("sync is off, the consent is withdrawn or the back end cannot be reached")));
     }
 
     private void Write<T>(Func<CloudCall, Answer<T>> work, Action<RequestStatus>? callback)

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Screens.Consent;
 public sealed class GDPRController : Singleton<GDPRController>
 {
     /// <summary>The preference behind the consent tick of the settings. It is inverted: 0 shows the tick.</summary>
-    public const string StoredRefusal = "HasUserConsent";
+    private const string StoredRefusal = "HasUserConsent";
 
     private const string StoredTaken = "isUserConsentTaken";
 
@@ -28,6 +28,20 @@ public sealed class GDPRController : Singleton<GDPRController>
     public static IReadOnlyList<string> lstEuropeCountryCode { get; } = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
 
     public static GDPR_Data UserGDPR_Data => instance._record;
+
+    /// <summary>
+    /// The player has withdrawn the consent in the settings. Until they give it again nothing leaves the device, but for a request to erase
+    /// their data.
+    /// </summary>
+    public static bool HasRefused
+    {
+        get => World.Current.Preferences.GetInt(StoredRefusal) != 0;
+        set
+        {
+            World.Current.Preferences.SetInt(StoredRefusal, value ? 1 : 0);
+            World.Current.Web.IsRefused = value;
+        }
+    }
 
     /// <summary>The controllers may start.</summary>
     public bool IsConsentTaken { get => IsSet(StoredTaken); set => Store(StoredTaken, value); }

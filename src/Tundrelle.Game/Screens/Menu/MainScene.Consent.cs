@@ -38,7 +38,7 @@ public sealed partial class MainScene
             return;
         }
         ConsentPanel?.Active = true;
-        World.Preferences.SetInt(GDPRController.StoredRefusal, 0);
+        GDPRController.HasRefused = false;
     }
 
     private void Accept()
@@ -73,7 +73,7 @@ public sealed partial class MainScene
 
     private void OnConsentAgreeButton()
     {
-        World.Preferences.SetInt(GDPRController.StoredRefusal, 0);
+        GDPRController.HasRefused = false;
         ConsentPanel?.Active = false;
         Get<MainMenuLoader>()?.EnableControllersFirstTime();
         EnablePlayButton();

@@ -51,8 +51,6 @@ public sealed class SettingsScreen : Popup
 
     private bool AreNotificationsOn => World.Preferences.GetInt(Reminders.StoredSwitch, 1) == 1;
 
-    private bool HasConsent => World.Preferences.GetInt(GDPRController.StoredRefusal) == 0;
-
     [Bound]
     public void OnPersonlizedButtonPressed() => Answer(static () => Open("GDPR_PersonalizedOnOFF"), 0.3f);
 
@@ -91,10 +89,10 @@ public sealed class SettingsScreen : Popup
     public void OnExitButtonPressed() => Answer(ExitEpisode, 0.7f);
 
     [Bound]
-    public void OnNotificationPressed() => Answer(() => StoreTick(Reminders.StoredSwitch, AreNotificationsOn ? 0 : 1), 0);
+    public void OnNotificationPressed() => Answer(ToggleNotifications, 0);
 
     [Bound]
-    public void OnConsentButtonPressed() => Answer(() => StoreTick(GDPRController.StoredRefusal, HasConsent ? 1 : 0), 0);
+    public void OnConsentButtonPressed() => Answer(ToggleConsent, 0);
 
     [Bound]
     public void Game_FullScreen() => FillScreen(true);
@@ -193,16 +191,25 @@ public sealed class SettingsScreen : Popup
         txt_playerid?.Object.Parent?.Active = PlayerId.Length > 0;
     }
 
-    private void StoreTick(string key, int value)
+    private void ToggleNotifications()
     {
-        World.Preferences.SetInt(key, value);
+        World.Preferences.SetInt(Reminders.StoredSwitch, AreNotificationsOn ? 0 : 1);
         ShowTicks();
+    }
+
+    /// <summary>Without a remote cloud there is nothing that would stop.</summary>
+    private void ToggleConsent()
+    {
+        GDPRController.HasRefused = !GDPRController.HasRefused;
+        ShowTicks();
+        if (CloudLink.Current.IsRefused)
+            StackManager.instance.ShowMessage("txt_consent", "txt_consent_withdrawn");
     }
 
     private void ShowTicks()
     {
         notificationContainer?.Find(Tick)?.Active = AreNotificationsOn;
-        consentContainer?.Find(Tick)?.Active = HasConsent;
+        consentContainer?.Find(Tick)?.Active = !GDPRController.HasRefused;
     }
 
     private void OpenLanguages()

@@ -62,5 +62,11 @@ public abstract class Form : Popup, INavigationController
         }
     }
 
-    protected virtual void OnFailed() => StackManager.instance.ShowMessage("txt_error", "txt_form_unsent");
+    protected virtual void OnFailed()
+    {
+        if (World.Web.IsRefused)
+            StackManager.instance.ShowConnectionError();
+        else
+            StackManager.instance.ShowMessage("txt_error", "txt_form_unsent");
+    }
 }

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
@@ -74,7 +75,14 @@ public sealed partial class StackManager : Singleton<StackManager>
         popup.Object.GetOrAdd<OwnOrder>().Order = NoConnectionOrder;
     }
 
-    public void ShowConnectionError() => ShowMessage("txt_error", NoConnectionMessage);
+    /// <summary>Tells why the cloud did not answer.</summary>
+    public void ShowConnectionError()
+    {
+        if (World.Web.IsRefused && UserProfile.instance?.isInternetAvailable() != false)
+            ShowMessage("txt_consent", "txt_consent_withdrawn");
+        else
+            ShowMessage("txt_error", NoConnectionMessage);
+    }
 
     /// <summary>Makes an object from a template, named like its file, outside the canvas and the stack.</summary>
     /// <returns>Null when the scene has an active object of that name and <paramref name="SpawnIfDuplicate"/> is false.</returns>
