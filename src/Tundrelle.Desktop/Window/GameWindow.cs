@@ -298,10 +298,11 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _mustShow = true;
     }
 
-    /// <summary>In full screen, the windowed placement from before is kept.</summary>
-    private void RememberPlace() => Remember(_graphics.IsFullScreen
-        ? _place with { IsFullScreen = true }
-        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y) with { IsMaximized = Sdl.IsMaximized(Window.Handle) });
+    /// <summary>In full screen and while the window is maximized, the placement from before is kept.</summary>
+    private void RememberPlace() => Remember(
+        _graphics.IsFullScreen ? _place with { IsFullScreen = true }
+        : Sdl.IsMaximized(Window.Handle) ? _place with { IsFullScreen = false, IsMaximized = true }
+        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y));
 
     private void Remember(WindowPlace place)
     {
