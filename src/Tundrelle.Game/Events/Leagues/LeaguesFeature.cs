@@ -28,6 +28,7 @@ internal static class LeaguesFeature
         AddToLevel(world);
 
         var map = world.Shared<MapEvents>();
+        map.Shown += OpenAtFirstLevel;
         map.StarLanded += LeagueFlights.OnStarLanded;
         map.WalkDelays.Add(static () => StarTournamentController.instance.isTournamentStarted ? LeagueFlights.WalkDelay : 0);
         map.PopupSources.Add(LeagueFlights.QueueReplayStars);
@@ -64,6 +65,13 @@ internal static class LeaguesFeature
         WindowParts.Add("LevelComplete", "img-score", "Parts/Leagues/ResultBadge");
         WindowParts.Add("LevelTournament_10_LevelComplete", "img-score", "Parts/Leagues/ResultBadge");
         screen.TornDown += hud => hud.StarShown -= points.OnStarEarned;
+    }
+
+    /// <summary>The player was told that the leagues open at this level. The next sync comes only with the next session.</summary>
+    private static void OpenAtFirstLevel()
+    {
+        if (NowPlaying.IsRegular && EpisodeScreenManager.EpisodeData._unlockLevel && UserProfile.lastUnlokedLevel == LeagueManager.FirstLevel)
+            LeagueManager.instance.GetLeaderBoardTournamentDetails();
     }
 
     /// <summary>Away from the map nothing is queued: its next entry asks the popup sources.</summary>

@@ -78,6 +78,16 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void The_win_that_unlocks_the_announced_level_opens_the_leagues()
+    {
+        Begin(s_blastRun, minimumLevel: 1);
+        Assert.Empty(CloseAll());
+        _game.Play(1);
+        WinAndLeave();
+        Assert.Equal(["League_Intro", "League_Entry_Blast"], CloseAll());
+    }
+
+    [Fact]
     public void On_the_way_into_the_star_league_the_HUD_counts_stars_like_the_map()
     {
         Begin(s_starRun);
@@ -319,12 +329,12 @@ public sealed class LeagueScreenTests
     }
 
     /// <summary>On the map, where only the leagues have popups, in the entry phase.</summary>
-    private void Begin(DateTime now)
+    private void Begin(DateTime now, int minimumLevel = 0)
     {
         _now = now;
         _game = new(_store, level: 1, clock: () => _now);
         MapEvents.Current.PopupSources.RemoveAll(static source => source.Method.DeclaringType!.Namespace != typeof(LeagueManager).Namespace);
-        FirebaseController.remoteConfig.league_tournament_min_level = 0;
+        FirebaseController.remoteConfig.league_tournament_min_level = minimumLevel;
         MapLoop.LeaveLevel();
         _game.WaitForInput(EpisodeScreenManager.ScreenName);
         Manager.CheckForTournaments();
