@@ -15,7 +15,10 @@ public abstract class SlotLeaderboard : LeaderboardWindow
 
     protected override void OnDisable() => Controller.OnTournamentUserListFetched -= OnListArrived;
 
-    protected override void OnFirstFrame() => Controller.GetUsersList();
+    protected override void OnFirstFrame() => Controller.GetUsersList(OnListFailed);
+
+    /// <summary>The list that the window asked for cannot be had. It may have closed meanwhile.</summary>
+    protected virtual void OnListFailed() { }
 
     private void OnListArrived()
     {

@@ -51,19 +51,26 @@ public abstract partial class SlotTournament
     }
 
     /// <summary>Asks for the slot's players. After the end of the run their arrival decides the result.</summary>
-    public void GetUsersList()
+    /// <param name="onFailed">Called when the request has failed.</param>
+    public void GetUsersList(Action? onFailed = null)
     {
         if (OwnRow is null)
             return;
         bool isFinal = isTournamentCompleted;
-        Cloud.GetLeaderBoardTournamentList(tables, OwnRow, InThisRun<List<SlotRow>>(rows =>
+        var take = InThisRun<List<SlotRow>>(rows =>
         {
             Merge(rows, isFinal);
             if (isFinal)
                 OnRankKnown();
             OnListFetched();
             OnTournamentUserListFetched?.Invoke();
-        }));
+        });
+        Cloud.GetLeaderBoardTournamentList(tables, OwnRow, answer =>
+        {
+            take(answer);
+            if (!answer.IsDone)
+                onFailed?.Invoke();
+        });
     }
 
     /// <summary>Makes up a run without the cloud, for a window that is shown alone. With no time left it is a finished one.</summary>

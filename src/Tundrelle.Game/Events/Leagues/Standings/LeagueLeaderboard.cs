@@ -53,6 +53,12 @@ public abstract class LeagueLeaderboard : SlotLeaderboard, IWindowClosed
             base.OnFirstFrame();
     }
 
+    protected override void OnListFailed()
+    {
+        if (!IsDestroyed && board.IsLoading)
+            board.ShowConnectionError();
+    }
+
     protected override void Fill(List<Standing> rows)
     {
         if (board.HasConnectionError)

@@ -71,6 +71,15 @@ public class LeagueStandingsTests
         Assert.Equal((true, 0), (Board.HasConnectionError, Board.Rows.Count));
     }
 
+    [Fact]
+    public void A_list_that_cannot_be_had_is_not_waited_for()
+    {
+        Join(players: 3, rank: 1);
+        CloudLink.Current.Close();
+        Open(StarBoard);
+        Assert.Equal((false, true), (Board.IsLoading, Board.HasConnectionError));
+    }
+
     [Theory]
     [InlineData(StarBoard, true)]
     [InlineData("StarTournamentRankingScreen", false)]
