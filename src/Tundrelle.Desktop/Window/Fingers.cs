@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Tundrelle.Desktop.Outside;
+using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
 
@@ -25,13 +26,20 @@ internal static unsafe class Fingers
     private static int Hear(nint _, nint happened)
     {
         var finger = (FingerEvent*)happened;
-        if (finger->Kind is >= Press and <= Motion && finger->Window != 0)
-            s_touches.Enqueue(new(finger->Id, new Vector2(finger->X, finger->Y), finger->Kind != Release));
+        PointerPhase? phase = finger->Kind switch
+        {
+            Press => PointerPhase.Down,
+            Motion => PointerPhase.Move,
+            Release => PointerPhase.Up,
+            _ => null,
+        };
+        if (phase is { } known && finger->Window != 0)
+            s_touches.Enqueue(new(finger->Id, new Vector2(finger->X, finger->Y), known));
         return 0;
     }
 
     /// <param name="Place">A share of the window's size, from its upper left corner.</param>
-    public readonly record struct Touch(long Finger, Vector2 Place, bool IsDown);
+    public readonly record struct Touch(long Finger, Vector2 Place, PointerPhase Phase);
 
     [StructLayout(LayoutKind.Explicit)]
     private readonly struct FingerEvent

@@ -5,13 +5,16 @@ using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers only the first points, and two zoom.</summary>
+/// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers the newest points, and two zoom.</summary>
 internal sealed class PlayerInput(GestureDispatcher game)
 {
     private const float WheelNotch = 120;
 
     /// <summary>Two fingers that double their distance zoom as far as so many notches of the wheel.</summary>
     private const float NotchesPerDoubling = 7;
+
+    /// <summary>Two fingers zoom once their distance has changed by this share of the window's shorter side: a tap beside a resting hand is none.</summary>
+    private const float LeastPinch = 0.025f;
 
     private static readonly Dictionary<Keys, Key> s_keys = new()
     {
@@ -38,6 +41,10 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private bool _isDownOnGui;
     private long? _pointingFinger;
 
+    /// <summary>The distance of two fingers when they last zoomed, or when the last of them came.</summary>
+    private float _span;
+    private bool _isPinch;
+
     /// <summary>On some systems a touch presses the mouse button too. That counts again once it has been released.</summary>
     private bool _isButtonTouched;
 
@@ -58,6 +65,8 @@ internal sealed class PlayerInput(GestureDispatcher game)
             // Whoever uses the mouse has lifted all fingers, even if the system did not say so.
             _fingers.Clear();
             _isButtonTouched = false;
+            if (isDown)
+                EndPress(place, size.Y);
             hasChanged |= Report(place, size.Y, isDown);
         }
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
@@ -137,21 +146,46 @@ internal sealed class PlayerInput(GestureDispatcher game)
         return true;
     }
 
-    /// <summary>Only a finger that finds no other on the screen points.</summary>
+    /// <summary>
+    /// The newest finger points, so that a hand that rests on the screen holds up nobody. The designers' controls know one press at a
+    /// time: there the first one points.
+    /// </summary>
     private bool ReportFinger(Fingers.Touch touch, Vector2 size)
     {
         _isButtonTouched = true;
-        if (touch.IsDown && _fingers.Count == 0)
+        var place = touch.Place * size;
+        if (touch.Phase == PointerPhase.Down && (_fingers.Count == 0 || Gui is null))
+        {
             _pointingFinger = touch.Finger;
-        var (place, before) = (touch.Place * size, Span);
-        if (touch.IsDown)
+            EndPress(place, size.Y);
+        }
+        if (touch.Phase == PointerPhase.Up)
+            _fingers.Remove(touch.Finger);
+        else if (touch.Phase == PointerPhase.Down || _fingers.ContainsKey(touch.Finger))
             _fingers[touch.Finger] = place;
         else
-            _fingers.Remove(touch.Finger);
-        bool isPinch = before > 0 && Span > 0 && Span != before;
-        if (isPinch)
-            game.ReportZoom(NotchesPerDoubling * MathF.Log2(Span / before));
-        return (touch.Finger == _pointingFinger && Report(place, size.Y, touch.IsDown)) || isPinch;
+            return false;
+        bool hasZoomed = Pinch(touch.Phase, size);
+        return (touch.Finger == _pointingFinger && Report(place, size.Y, touch.Phase != PointerPhase.Up)) || hasZoomed;
+    }
+
+    private bool Pinch(PointerPhase phase, Vector2 size)
+    {
+        if (phase != PointerPhase.Move)
+            (_span, _isPinch) = (Span, false);
+        _isPinch |= Math.Abs(Span - _span) > LeastPinch * Math.Min(size.X, size.Y);
+        if (!_isPinch || Span == _span)
+            return false;
+        game.ReportZoom(NotchesPerDoubling * MathF.Log2(Span / _span));
+        _span = Span;
+        return true;
+    }
+
+    /// <summary>A press that comes while another is held replaces it, without a drag from one to the other.</summary>
+    private void EndPress(Vector2 next, float height)
+    {
+        if (_isDown && Gui is null)
+            (_last, _isDown) = (next with { Y = height - next.Y }, false);
     }
 
     private bool ReportMouse(float height)

@@ -30,7 +30,7 @@ public sealed class GestureDispatcher
 
     public bool IsDown { get; private set; }
 
-    /// <summary>The pointer was pressed at that place.</summary>
+    /// <summary>The pointer was pressed at that place. Another press that was still held is over, and has no <see cref="Up"/>.</summary>
     public event Action<Vector2>? Down;
 
     /// <summary>The pressed pointer has moved: its position, and the movement since the last event.</summary>
@@ -111,7 +111,7 @@ public sealed class GestureDispatcher
             Position = pointer.Position;
             switch (pointer.Phase)
             {
-                case PointerPhase.Down when !IsDown:
+                case PointerPhase.Down:
                     IsDown = true;
                     _last = pointer.Position;
                     Down?.Invoke(pointer.Position);

@@ -81,6 +81,8 @@ public sealed class UiPointer
 
     private void Press(Vector2 pixel)
     {
+        EndDrag();
+        ReleaseButton();
         _pressed = ObjectAt(pixel);
         _pressedAt = pixel;
         // A press that stops a fling is not a click on the row that happened to pass by.
@@ -126,10 +128,15 @@ public sealed class UiPointer
 
     private void Release(Vector2 pixel)
     {
-        _dragged?.EndDrag();
-        (_dragged, _pressed) = (null, null);
+        EndDrag();
         if (ReleaseButton() is { } button && ButtonOf(ObjectAt(pixel)) == button)
             button.Press();
+    }
+
+    private void EndDrag()
+    {
+        _dragged?.EndDrag();
+        (_dragged, _pressed) = (null, null);
     }
 
     private Button? ReleaseButton()

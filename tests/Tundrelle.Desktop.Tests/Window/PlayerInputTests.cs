@@ -25,8 +25,8 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void A_finger_taps_and_drags_and_zooms_with_one_that_joins_it() => Assert.Equal(
-        ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50", "zoom 7"],
+    public void A_finger_taps_and_drags() => Assert.Equal(
+        ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50"],
         Poll(
             static _ =>
             {
@@ -34,11 +34,36 @@ public sealed class PlayerInputTests
                 TestTouch.Happen(TestTouch.Release, finger: 1, 0.25f);
             },
             static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.5f),
-            static _ => TestTouch.Happen(TestTouch.Press, finger: 3, 0.25f),
             static _ => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.75f),
-            static _ => TestTouch.Happen(TestTouch.Release, finger: 2, 0.75f),
-            static _ => TestTouch.Happen(TestTouch.Motion, finger: 3, 0.5f),
-            static _ => TestTouch.Happen(TestTouch.Release, finger: 3, 0.5f)));
+            static _ => TestTouch.Happen(TestTouch.Release, finger: 2, 0.75f)));
+
+    [Fact]
+    public void Two_fingers_zoom_once_they_have_clearly_moved_apart() => Assert.Equal(
+        ["zoom 7"],
+        Poll(
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f),
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.5f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 1, 0.24f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.74f),
+            static _ => TestTouch.Happen(TestTouch.Release, finger: 2, 0.74f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 1, 0.5f)).Where(static what => what.StartsWith("zoom", StringComparison.Ordinal)));
+
+    /// <summary>It trembles, as hands do, and the tap is not quite still either.</summary>
+    [Fact]
+    public void A_hand_that_rests_on_the_screen_keeps_neither_finger_nor_mouse_from_tapping() => Assert.Equal(
+        ["down 100 50", "down 25 50", "drag 26 50 by 1 0", "up 26 50", "down 30 60", "up 30 60"],
+        Poll(
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 1),
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.25f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 1, 0.99f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.26f),
+            static _ => TestTouch.Happen(TestTouch.Release, finger: 2, 0.26f),
+            static _ =>
+            {
+                TestMouse.Happen(isDown: true, 30, 40);
+                TestMouse.Happen(isDown: false, 30, 40);
+            },
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 1, 1)));
 
     [Fact]
     public void A_finger_that_was_lifted_unheard_in_another_window_keeps_no_other_from_tapping() => Assert.Equal(

@@ -73,6 +73,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_press_that_another_replaces_is_no_click()
+    {
+        var place = new Vector2(360, 640);
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, place));
+        Click(new Vector2(600, 640), place);
+        Assert.Equal(0, _clicks);
+        Assert.False(_button.IsHeld);
+        Click(place, place);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
     public void Picking_takes_the_nearest_collider_of_the_wanted_layers_whatever_screens_lie_over_it()
     {
         Cell("far", 8, 0);
