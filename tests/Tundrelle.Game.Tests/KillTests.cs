@@ -70,6 +70,27 @@ public sealed class KillTests
         Assert.Equal((WonLevel + 1, 3, 700), (UserProfile.lastUnlokedLevel, Lives.livesCount, UserProfile.instance!.GetLevelData(WonLevel, "")!.LevelScore));
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_kill_while_a_power_is_armed_gives_it_back_unless_it_was_used(bool isUsed, int spent)
+    {
+        var player = new ReturningPlayer(WonLevel);
+        StartLevel(player);
+        int owned = ReturningPlayer.PowersOwned;
+        var board = GamePlay.instance!;
+        board.Powers.Press(PowerId.Hammer);
+        player.Game.World.Run(1);
+        if (isUsed)
+            board.Powers.Tap(board.Cells.First(board.Powers.Armed!.Accepts));
+        player.Game.World.Step();
+        Assert.Equal(owned - 1, ReturningPlayer.PowersOwned);
+
+        player.Restart();
+        player.Restart();
+        Assert.Equal(owned - spent, ReturningPlayer.PowersOwned);
+    }
+
     private static void Prepare(string gain, ReturningPlayer player)
     {
         switch (gain)

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Powers;
@@ -12,6 +13,7 @@ public sealed partial class PlayerPowers
         if (Armed is not { } power || !InputController.canInput || !power.Accepts(cell))
             return;
         board.Outcome.ShouldUpdateScore = true;
+        UserProfile.instance?.ArmedPower = 0;
         if (!power.Pick(cell))
         {
             board.Lesson?.Notice(LessonCue.PowerPicked, cell);

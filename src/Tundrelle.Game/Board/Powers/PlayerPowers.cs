@@ -66,6 +66,7 @@ public sealed partial class PlayerPowers(GamePlay board)
             return;
         if (_isPaid && !power.IsCommitted)
             UserProfile.instance?.AddPowers(power.Id, 1, PowerSetOperation.PowerUsed);
+        UserProfile.instance?.ArmedPower = 0;
         power.Abandon();
         board.Turn.PowerMultiplier = 1;
         EndAim();
@@ -131,6 +132,7 @@ public sealed partial class PlayerPowers(GamePlay board)
     {
         InputController.instance.DisableInputForDelay(PressPause);
         (Armed, _isPaid) = (power, isPaid);
+        UserProfile.instance?.ArmedPower = isPaid ? power.Id : 0;
         BeginAim(power);
     }
 

@@ -4,6 +4,8 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
+    private const string ArmedPowerKey = "ArmedPower";
+
     private sealed partial class Shared
     {
         public Action<int>? PowerCountChanged;
@@ -18,6 +20,13 @@ public sealed partial class UserProfile
 
     /// <summary>The stock of powers and boosters, in document order.</summary>
     public List<PowerData> PowerDetails { get; } = [];
+
+    /// <summary>The id of a power that was taken from the stock and can still be given back; else 0. One that a kill leaves here returns at the next start.</summary>
+    public int ArmedPower
+    {
+        get => World.Preferences.GetInt(ArmedPowerKey);
+        set => World.Preferences.SetInt(ArmedPowerKey, value);
+    }
 
     public PowerData? GetPowerDetails(int powerId) => PowerDetails.Find(power => power.powerId == powerId);
 
@@ -64,5 +73,7 @@ public sealed partial class UserProfile
         foreach (var power in xdoc_userData.All("Power"))
             PowerDetails.Add(new(power.Number("id"), Math.Max(0, power.Number("value")), power["Desc"] ?? ""));
         Static.CurrencyBalance = Math.Max(0, Total("Gold"));
+        AddPowers(ArmedPower, 1, PowerSetOperation.PowerUsed);
+        ArmedPower = 0;
     }
 }

@@ -6,9 +6,12 @@ namespace Tundrelle.Play.Soak.Players;
 /// <summary>What the player owns, and must find again at the next start.</summary>
 internal sealed record Holdings(int Level, int Coins, string Powers)
 {
-    /// <summary>Null until the profile is loaded.</summary>
+    /// <summary>With the power that waits for its tap. Null until the profile is loaded.</summary>
     public static Holdings? Now => UserProfile.instance is { } profile && UserProfile.levelDetails is [_, ..]
-        ? new(UserProfile.lastUnlokedLevel, UserProfile.CurrencyBalance, string.Join(' ', profile.PowerDetails.Select(static power => power.powerCount)))
+        ? new(
+            UserProfile.lastUnlokedLevel,
+            UserProfile.CurrencyBalance,
+            string.Join(' ', profile.PowerDetails.Select(power => power.powerCount + (power.powerId == profile.ArmedPower ? 1 : 0))))
         : null;
 
     /// <summary>A win unlocks the next level on the disk first and in memory later.</summary>
