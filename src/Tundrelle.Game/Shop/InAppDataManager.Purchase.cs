@@ -81,6 +81,8 @@ public sealed partial class InAppDataManager
         OrderReceiptId = order.OrderId;
         profile.UpdateTotalInAppCount();
         profile.ProcessInAppReward(product, order, PurchaseSuccess.CoversCountersAfter);
+        if (product.sku == RemoveAdsId)
+            RemoveAds();
         if (CalledFromAwake)
             PurchaseHistory.FlurryForInapp(product, StartUpReason);
         else

@@ -5,6 +5,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.Billing;
+using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
 
@@ -130,8 +131,10 @@ public class PurchaseFlowTests
         var game = new Shopper();
         CoinShop.OpenRemoveAds();
         game.Click("RemoveAdsInfoPopup", "btn-ok");
-        game.Confirm();
+        game.Screen.Click("btn-get");
         Assert.True(InAppDataManager.AreAdsRemoved);
+        game.Screen.WaitForInput("PurchaseSuccess");
+        game.Click("PurchaseSuccess", "btn-ok");
 
         foreach (var restore in new Action[] { static () => Shopper.Request("removeads"), InAppDataManager.instance.RestorePurchase })
         {

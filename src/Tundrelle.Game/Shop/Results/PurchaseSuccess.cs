@@ -53,13 +53,7 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
     private SceneObject CounterCoin => field ??= Counter.Object.Find("img-coin")!;
 
     /// <param name="afterwards">Runs when the popup has closed.</param>
-    public static void Show(SkuData product, Action? afterwards)
-    {
-        var popup = OpenOverCounter(afterwards);
-        if (product.sku == InAppDataManager.RemoveAdsId)
-            InAppDataManager.instance.RemoveAds();
-        popup.Celebrate(product);
-    }
+    public static void Show(SkuData product, Action? afterwards) => OpenOverCounter(afterwards).Celebrate(product);
 
     /// <summary>Grants the coins of a rewarded video now, and shows them a moment later.</summary>
     public static void GrantFreeCoins(Component opener, int coins, Action? afterwards)
