@@ -223,8 +223,8 @@ public sealed class ServerOfferTests
 
     [Theory]
     [InlineData(1200, 7, 3, 1, "1,200 coins + 7 kinds of power + 1 hour of lives")]
-    [InlineData(60, 8, 2, 3, "60 coins + all powers X2 + 3 hours of lives")]
-    [InlineData(0, 8, 1, 0, "all powers")]
+    [InlineData(60, 8, 2, 3, "60 coins + a set of powers X2 + 3 hours of lives")]
+    [InlineData(0, 8, 1, 0, "a set of powers")]
     public void A_bundle_is_told_in_words(int coins, int kinds, int each, int hours, string words)
     {
         _ = new LevelScreen(level: 1);

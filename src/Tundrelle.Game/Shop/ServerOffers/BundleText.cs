@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Shop.ServerOffers;
 /// <summary>The items of a bundle in words, such as "60 coins + 3 kinds of power + 1 hour of lives".</summary>
 public static class BundleText
 {
-    /// <summary>A bundle with more kinds of power than this has them all.</summary>
+    /// <summary>A bundle with more kinds of power than this is called a set.</summary>
     private const int MostCounted = 7;
 
     public static string Of(SkuData bundle)
