@@ -10,6 +10,8 @@ internal sealed class RecordingStore : IStore
 
     public bool HasFailed { get; set; }
 
+    public bool IsSafe { get; set; } = true;
+
     public static MemoryStore Copy(IStore folder)
     {
         var copy = new MemoryStore();

@@ -44,6 +44,15 @@ public sealed class DiskStore : IStore, IDisposable
 
     public bool HasFailed => _hasFailed;
 
+    public bool IsSafe
+    {
+        get
+        {
+            lock (_pending)
+                return _pending.Count == 0;
+        }
+    }
+
     /// <summary>
     /// Makes sure that each of these files, or else its copy, can be opened. Call it before a world begins: it would take them for lost,
     /// and what the player does in it would not last.

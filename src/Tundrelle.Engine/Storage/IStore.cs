@@ -9,6 +9,9 @@ public interface IStore
     /// <summary>The last transaction could not be written yet. A single file does not count, for it holds none of the player's progress.</summary>
     bool HasFailed { get; }
 
+    /// <summary>Everything that was written is on the disk.</summary>
+    bool IsSafe { get; }
+
     byte[]? Read(string name);
 
     void Write(string name, byte[] content);

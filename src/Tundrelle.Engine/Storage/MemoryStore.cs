@@ -7,6 +7,8 @@ public sealed class MemoryStore : IStore
 
     public bool HasFailed => false;
 
+    public bool IsSafe => true;
+
     public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var content) ? content.Value : null;
 
     public void Write(string name, byte[] content) => WriteTogether([new(name, new(content))]);

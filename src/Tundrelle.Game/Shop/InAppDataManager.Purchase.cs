@@ -96,9 +96,7 @@ public sealed partial class InAppDataManager
     {
         // The grant is handed to the disk at the end of its step.
         long granted = World.Frame;
-        yield return Wait.Until(() => World.Frame > granted + 1);
-        World.Store.Flush();
-        yield return Wait.Until(() => !World.Store.HasFailed);
+        yield return Wait.Until(() => World.Frame > granted + 1 && World.Store.IsSafe);
         Connection.Store.Finish(orderId);
     }
 

@@ -121,10 +121,10 @@ public sealed class DiskStoreTests : IDisposable
         var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "coins.staged"));
         store.WriteTogether(Version(1));
         store.Flush();
-        Assert.True(store.HasFailed);
+        Assert.Equal((true, false), (store.HasFailed, store.IsSafe));
         obstacle.Delete();
 
-        Assert.True(SpinWait.SpinUntil(() => !store.HasFailed, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => !store.HasFailed && store.IsSafe, TimeSpan.FromSeconds(30)));
         Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "mark")));
     }
 

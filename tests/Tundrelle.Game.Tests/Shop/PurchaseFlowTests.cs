@@ -95,7 +95,7 @@ public class PurchaseFlowTests
     public void An_order_stays_open_until_its_coins_are_saved()
     {
         var store = new ScriptedStore();
-        var folder = new RecordingStore { HasFailed = true };
+        var folder = new RecordingStore { IsSafe = false };
         var game = new Shopper(store, folder);
         Shopper.Request("coin11");
         store.Complete(s_small, "unsaved");
@@ -103,7 +103,7 @@ public class PurchaseFlowTests
         Assert.Equal(30, game.Gained);
         Assert.Empty(store.Finished);
 
-        folder.HasFailed = false;
+        folder.IsSafe = true;
         game.World.Step();
         Assert.Equal(["unsaved"], store.Finished);
     }

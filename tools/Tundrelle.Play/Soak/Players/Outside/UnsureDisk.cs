@@ -12,7 +12,6 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
 
     public bool HasFailed => !IsSafe;
 
-    /// <summary>Everything that was written is on the disk.</summary>
     public bool IsSafe => _waiting.Count == 0;
 
     public byte[]? Read(string name) => _waiting.TryGetValue(name, out var file) ? file.Content.Value : disk.Read(name);
