@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Lets the game save before a logout, a shutdown or Ctrl+C ends it. A game that hangs still ends after a short wait.</summary>
+/// <summary>
+/// Lets the game save before a logout, a shutdown or Ctrl+C ends it, even if all programs do so at once and the disk is slow. A game that
+/// hangs still ends after a while.
+/// </summary>
 internal sealed class EndSignals : IDisposable
 {
-    private static readonly TimeSpan s_timeToSave = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan s_timeToSave = TimeSpan.FromSeconds(15);
 
     private readonly PosixSignalRegistration[] _registrations;
     private volatile bool _hasArrived;
