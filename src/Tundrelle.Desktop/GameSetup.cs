@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Tundrelle.Aws;
@@ -25,6 +26,9 @@ internal sealed class GameSetup : IDisposable
 
     /// <summary>The menu's first frames are the busiest, so the later screens are prepared after them.</summary>
     private static readonly TimeSpan s_menuHeadStart = TimeSpan.FromSeconds(.4);
+
+    /// <summary>A game that was just closed may still be saving for so long.</summary>
+    private static readonly TimeSpan s_lastSaving = TimeSpan.FromSeconds(3);
 
     private readonly Options _options;
     private readonly string? _settings;
@@ -128,7 +132,7 @@ internal sealed class GameSetup : IDisposable
         try
         {
             DiskStore.RequireAccess(folder, [Preferences.FileName, .. UserProfile.DocumentFiles]);
-            return new DiskStore(folder);
+            return OpenOnceFree(folder);
         }
         catch (FolderInUseException)
         {
@@ -137,6 +141,23 @@ internal sealed class GameSetup : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new StartException($"The player's files cannot be kept in {folder}:\n{error.Message}");
+        }
+    }
+
+    /// <exception cref="FolderInUseException" />
+    private static DiskStore OpenOnceFree(string folder)
+    {
+        var watch = Stopwatch.StartNew();
+        while (true)
+        {
+            try
+            {
+                return new DiskStore(folder);
+            }
+            catch (FolderInUseException) when (watch.Elapsed < s_lastSaving)
+            {
+                Thread.Sleep(50);
+            }
         }
     }
 

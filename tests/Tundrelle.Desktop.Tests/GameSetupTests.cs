@@ -27,6 +27,20 @@ public sealed class GameSetupTests
     }
 
     [Fact]
+    public async Task A_game_started_while_the_last_one_still_saves_waits_for_it()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var last = new DiskStore(folder.FullName);
+        var next = Task.Run(() => new GameSetup(Options.Read(["--data", folder.FullName])));
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        last.Write("coins", [1]);
+        last.Dispose();
+        using (var setup = await next)
+            Assert.Equal([1], setup.Store.Read("coins")!);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public async Task With_the_default_settings_the_game_syncs_without_the_AWS_assemblies()
     {
         var folder = Directory.CreateTempSubdirectory();
