@@ -60,6 +60,8 @@ internal static unsafe class Sdl
 
     public static void MaximizeWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_MaximizeWindow"))(window);
 
+    public static void HideWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_HideWindow"))(window);
+
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);

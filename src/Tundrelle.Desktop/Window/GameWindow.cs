@@ -160,6 +160,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _captures.Finish(_world);
         if (!_options.IsUnattended && !_options.Creator)
             RememberPlace();
+        // On a slow disk saving takes seconds. A window that stands still would tempt the player to end the program by force.
+        Sdl.HideWindow(Window.Handle);
+        _world.Sounds.Volume = 0;
         _world.Quit();
     }
 
