@@ -91,6 +91,8 @@ public sealed partial class DataBaseManager
             BoughtCoins.Forget();
         }
         _profile!.TakeUpThemes(playerId);
+        _profile.TakeUpPowers(playerId, isAnotherUser);
+        _profile.ChangeLives(isAnotherUser ? FormerPlayerId : null, playerId);
         OnUserChanged?.Invoke(isAnotherUser);
     }
 }

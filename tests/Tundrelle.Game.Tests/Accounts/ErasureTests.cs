@@ -229,12 +229,13 @@ public class ErasureTests
     }
 
     [Fact]
-    public void The_way_of_the_others_on_the_device_through_a_theme_outlasts_an_erasure()
+    public void The_powers_and_theme_levels_of_the_others_on_the_device_outlast_an_erasure()
     {
         var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9);
         string ann = UserProfile.uniqueId;
         UserProfile.instance!.GetThemeLevelDetails("Halloween");
         UserProfile.instance.CreatenodeWithDefaultValue(2, "Halloween");
+        UserProfile.instance.SetPowerCount(PowerId.Hammer, 9, PowerSetOperation.PurchasedByCoin, isPowerUsed: false);
         string prize = $"ThemeRewardsClaimed_{UserProfile.CurrentTheme}";
         game.World.Preferences.SetInt(prize, 1);
         DataBaseManager.instance.ChangeAccount("local:bob", isAnotherUser: true);
@@ -249,7 +250,7 @@ public class ErasureTests
         game.Run(2);
         Assert.Equal(1, game.World.Preferences.GetInt(prize));
         UserProfile.instance!.GetThemeLevelDetails("Halloween");
-        Assert.Equal(2, UserProfile.Theme_lastUnlokedLevel);
+        Assert.Equal((2, 9), (UserProfile.Theme_lastUnlokedLevel, UserProfile.instance.GetPowerCount(PowerId.Hammer)));
     }
 
     [Theory]

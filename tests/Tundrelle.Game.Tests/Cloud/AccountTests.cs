@@ -1,6 +1,7 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Tests.Cloud;
@@ -79,6 +80,28 @@ public class AccountTests
         LogIn(device, "ann");
         device.Profile.GetThemeLevelDetails("Halloween");
         Assert.Equal(2, UserProfile.Theme_lastUnlokedLevel);
+    }
+
+    [Fact]
+    public void Each_person_has_their_own_powers_and_lives()
+    {
+        var device = Played(wins: 1);
+        LogIn(device, "ann");
+        device.Profile.SetPowerCount(PowerId.Hammer, 9, PowerSetOperation.PurchasedByCoin, isPowerUsed: false);
+        device.Profile.InFinteLife(7200);
+
+        LogIn(device, "bob");
+        Assert.Equal((2, 5, false), Holdings());
+        device.Profile.SetPowerCount(PowerId.Hammer, 0, PowerSetOperation.PowerUsed, isPowerUsed: true);
+        LifeController.instance.ReduceLife();
+
+        device = device.Restart(_server.BackEnd());
+        LogIn(device, "ann");
+        Assert.Equal((9, 5, true), Holdings());
+        LogIn(device, "bob");
+        Assert.Equal((0, 4, false), Holdings());
+
+        (int, int, bool) Holdings() => (device.Profile.GetPowerCount(PowerId.Hammer), LifeController.instance.livesCount, LifeController.instance.HasInfiniteLives);
     }
 
     [Fact]

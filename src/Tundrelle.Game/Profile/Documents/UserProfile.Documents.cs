@@ -19,7 +19,7 @@ public sealed partial class UserProfile
     /// <summary>The records of regular levels.</summary>
     public PlayerDocument xdoc_levelData { get; private set; } = null!;
 
-    /// <summary>The records of the levels of themes and level tournaments.</summary>
+    /// <summary>The records of the levels of themes and level tournaments, and the powers of people who have logged out.</summary>
     public PlayerDocument Theme_xdoc_levelData { get; private set; } = null!;
 
     /// <summary>One entry for each purchase.</summary>
@@ -54,7 +54,7 @@ public sealed partial class UserProfile
         lastUnlokedLevel = 1;
     }
 
-    /// <summary>Leaves the levels, coins and name of a new player, before another account's are fetched. Powers and purchases are the device's.</summary>
+    /// <summary>Leaves the levels, coins, powers and name of a new player, before another account's are fetched. Purchases are the device's.</summary>
     /// <param name="formerId">Who has played so far.</param>
     public void ForgetProgress(string formerId)
     {
@@ -64,6 +64,7 @@ public sealed partial class UserProfile
         SetPurchasedGold(0, doSaveXML: false);
         ResetCurrency(StartingCoins, doSaveXML: true);
         PutThemesAside(formerId);
+        PutPowersAside(formerId);
         DeleteLevelData();
         SetUserName("");
         CurrentLevel = 1;

@@ -14,6 +14,9 @@ internal static class InfiniteLives
     /// <summary>The start and pause stamps are dated back by this many seconds, to forgive small corrections of the clock.</summary>
     private const int Lead = 10;
 
+    /// <summary>The preferences that hold the period.</summary>
+    public static IReadOnlyList<string> Keys { get; } = [StateKey, StartKey, PauseKey, EndKey];
+
     /// <summary>Starts a period, or extends the running one from its end.</summary>
     public static void Extend(World world, long seconds)
     {

@@ -76,6 +76,15 @@ public sealed class LifeController : Singleton<LifeController>, IEveryTick
     /// <summary>Raises <see cref="OnLifeCountUpdatedEvent"/> with the present count.</summary>
     public void UpdateLivesData() => Events.CountUpdated?.Invoke(livesCount, IsFull);
 
+    /// <summary>Goes on with the lives of the present player. A person who is new on this device has them all.</summary>
+    /// <inheritdoc cref="PersonalValues.Exchange"/>
+    public void ChangePlayer(string? formerId, string id)
+    {
+        PersonalValues.Exchange(World.Preferences, formerId, id, [CountKey, RefillClockKey, .. InfiniteLives.Keys]);
+        Load();
+        UpdateLivesData();
+    }
+
     /// <summary>The seconds of infinite lives that are left, or -1 when none run.</summary>
     public float CheckForInfiniteEnergyTimer() => InfiniteLives.SecondsLeft(World) ?? -1;
 
@@ -84,16 +93,21 @@ public sealed class LifeController : Singleton<LifeController>, IEveryTick
     protected override void OnCreate()
     {
         base.OnCreate();
+        Load();
+    }
+
+    protected override void OnEnable() => World.FocusChanged += OnFocusChanged;
+
+    protected override void OnDisable() => World.FocusChanged -= OnFocusChanged;
+
+    private void Load()
+    {
         livesCount = Math.Clamp(World.Preferences.GetInt(CountKey, maxLivesCount), 0, maxLivesCount);
         RefillTime = refillDurationSeconds;
         long.TryParse(World.Preferences.GetString(RefillClockKey), CultureInfo.InvariantCulture, out long packed);
         _refillStart = new(Math.Min(packed & TicksMask, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
         CalculateLifeTimersData();
     }
-
-    protected override void OnEnable() => World.FocusChanged += OnFocusChanged;
-
-    protected override void OnDisable() => World.FocusChanged -= OnFocusChanged;
 
     private void OnFocusChanged(bool hasFocus)
     {

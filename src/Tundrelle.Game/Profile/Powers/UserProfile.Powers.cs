@@ -5,6 +5,7 @@ namespace Tundrelle.Game.Profile;
 public sealed partial class UserProfile
 {
     private const string ArmedPowerKey = "ArmedPower";
+    private const string PowerElement = "Power";
 
     private sealed partial class Shared
     {
@@ -46,7 +47,7 @@ public sealed partial class UserProfile
         }
 
         power.powerCount = powerCount;
-        xdoc_userData.Change("Power", entry => entry.Number("id") == powerId ? entry.With("value", powerCount) : entry);
+        xdoc_userData.Change(PowerElement, entry => entry.Number("id") == powerId ? entry.With("value", powerCount) : entry);
         xdoc_userData.Save();
 
         if (isPowerUsed)
@@ -56,6 +57,28 @@ public sealed partial class UserProfile
 
     public void AddPowers(int powerId, int count, PowerSetOperation operation)
         => SetPowerCount(powerId, GetPowerCount(powerId) + count, operation, isPowerUsed: false);
+
+    /// <summary>Takes up the stocks that a person has left on this device.</summary>
+    /// <param name="isAnotherUser">False for a guest who joins that person's account: of each power the larger stock stays.</param>
+    internal void TakeUpPowers(string id, bool isAnotherUser)
+    {
+        foreach (var own in Theme_xdoc_levelData.All(PowerElement).Where(element => element[AwayKey] == id).ToList())
+        {
+            var (power, count) = (own.Number("id"), own.Number("value"));
+            SetPowerCount(power, isAnotherUser ? count : Math.Max(count, GetPowerCount(power)), PowerSetOperation.ReceivedFree, isPowerUsed: false);
+            Theme_xdoc_levelData.Entries.Remove(own);
+        }
+        Theme_xdoc_levelData.Save();
+    }
+
+    /// <summary>Leaves the stocks of a new player. Those of the person who has played wait with their special sets, as no server has them.</summary>
+    private void PutPowersAside(string id)
+    {
+        const int StartingStock = 2;
+        Theme_xdoc_levelData.Entries.AddRange(xdoc_userData.All(PowerElement).Select(element => element.With(AwayKey, id)));
+        foreach (var power in PowerDetails)
+            SetPowerCount(power.powerId, StartingStock, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+    }
 
     private void CountPowerUse(int powerId)
     {
@@ -70,7 +93,7 @@ public sealed partial class UserProfile
     /// <summary>Reads the coins and the stocks of powers. A damaged file may hold numbers below zero.</summary>
     private void LoadUserData()
     {
-        foreach (var power in xdoc_userData.All("Power"))
+        foreach (var power in xdoc_userData.All(PowerElement))
             PowerDetails.Add(new(power.Number("id"), Math.Max(0, power.Number("value")), power["Desc"] ?? ""));
         Static.CurrencyBalance = Math.Max(0, Total("Gold"));
         AddPowers(ArmedPower, 1, PowerSetOperation.PowerUsed);

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Profile;
 // The elements of the level records. Those of the regular levels have a document of their own; all other sets share one.
 public sealed partial class UserProfile
 {
-    /// <summary>In a special set's element, the id of the person it belongs to while another one plays.</summary>
+    /// <summary>In an element of the special sets' document, the id of the person it belongs to while another one plays.</summary>
     private const string AwayKey = "PlayerAway";
 
     /// <summary>Writes a record into its element, or into a new one. The records in memory do not change.</summary>

@@ -9,7 +9,7 @@ public sealed partial class UserProfile
         public Action? InfiniteLivesGranted;
     }
 
-    /// <summary>A period of infinite lives was started or extended.</summary>
+    /// <summary>A period of infinite lives was started or extended, or is another player's.</summary>
     public static event Action? OnInfiniteLivesGranted
     {
         add => Static.InfiniteLivesGranted += value;
@@ -21,6 +21,13 @@ public sealed partial class UserProfile
     {
         InfiniteLives.Extend(World, seconds);
         LifeController.instance.RefillLifeOnInfiniteEnergy();
+        Static.InfiniteLivesGranted?.Invoke();
+    }
+
+    /// <inheritdoc cref="LifeController.ChangePlayer"/>
+    internal void ChangeLives(string? formerId, string id)
+    {
+        LifeController.instance.ChangePlayer(formerId, id);
         Static.InfiniteLivesGranted?.Invoke();
     }
 }
