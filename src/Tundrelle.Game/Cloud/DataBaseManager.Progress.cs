@@ -11,6 +11,9 @@ public sealed partial class DataBaseManager
     /// <summary>Seconds for which a profile write that nobody waits for collects further changes.</summary>
     private const float WriteDelay = 1;
 
+    /// <summary>Seconds after which an account's progress is asked for again when it did not come.</summary>
+    private const float FetchDelay = 5;
+
     /// <summary>The coins were compared with the server's (true), or the attempt failed (false).</summary>
     [Dormant("ProgressSync compares the coins")]
     public event Action<bool>? OnUserGoldDetailFetched;
@@ -118,7 +121,12 @@ public sealed partial class DataBaseManager
         SyncOverlay.HideIcon();
         OnUserGoldDetailFetched?.Invoke(isMerged);
         if (!isMerged)
+        {
+            // Until it comes, whoever has logged in sees the first level and a new player's coins.
+            if (Progress.AwaitsAccount && !_profile!.HasCall(nameof(FetchProgress)))
+                _profile.Later(FetchDelay, FetchProgress);
             return;
+        }
         isSyncBefore = true;
         SyncCompleted?.Invoke();
     }
@@ -130,4 +138,10 @@ public sealed partial class DataBaseManager
     }
 
     private void WriteProfile() => Progress.WriteProfile(null);
+
+    private void FetchProgress()
+    {
+        if (Progress.AwaitsAccount)
+            Progress.Sync(null);
+    }
 }

@@ -147,6 +147,22 @@ public class AccountTests
     }
 
     [Fact]
+    public void An_accounts_progress_that_did_not_come_is_fetched_without_the_players_help()
+    {
+        _server.SetProfile("test:ann", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 2, ["Gold"] = 70 });
+        var device = Played(wins: 0);
+        _server.Loses = static (_, request) => request == "Get tundrelle_userprofile";
+        LogIn(device, "ann");
+        device.World.Run(20);
+        Assert.Equal(("test:ann", 50), (device.Id, device.Coins));
+
+        _server.Loses = static (_, _) => false;
+        device.World.Run(10);
+
+        Assert.Equal(70, device.Coins);
+    }
+
+    [Fact]
     public void Friends_bring_their_best_profile_and_the_scores_of_levels_that_they_have_won()
     {
         LogIn(Played(wins: 3, score: 700), "ann");

@@ -34,6 +34,9 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     /// <summary>A sync or a profile write is running.</summary>
     public bool IsBusy { get; private set; }
 
+    /// <summary>The coins of a new account, or those in place of lost ones, have not come yet.</summary>
+    public bool AwaitsAccount => Preferences.Has(AccountChangedKey);
+
     private static UserProfile Profile => UserProfile.instance!;
 
     private static Preferences Preferences => World.Current.Preferences;
