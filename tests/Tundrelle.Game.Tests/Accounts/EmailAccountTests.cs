@@ -71,6 +71,29 @@ public class EmailAccountTests
     }
 
     [Fact]
+    public void A_second_person_who_signs_up_on_the_device_begins_anew_and_the_first_keeps_their_levels()
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9, demo: true).Open("SettingsScreen");
+        Assert.Equal([9, 1, 9], new[] { SignUp("ann@example.org"), SignUp("ben@example.org"), LogIn("ann@example.org") });
+
+        int SignUp(string address)
+        {
+            if (AccountManager.IsLoggedIn)
+                game.Click("btn-account", "btn-logout");
+            game.Click("btn-account", "btn-signup").Type(address, First, First).Click("btn-send", "btn-confirm", "btn-ok");
+            return LogIn(address);
+        }
+
+        int LogIn(string address)
+        {
+            if (AccountManager.IsLoggedIn)
+                game.Click("btn-account", "btn-logout");
+            game.Click("btn-account").Type(address, First).Click("btn-send").Run(1);
+            return UserProfile.lastUnlokedLevel;
+        }
+    }
+
+    [Fact]
     public void The_mail_service_gets_only_the_address_and_each_refusal_is_told()
     {
         var http = new RecordingHttp();

@@ -19,15 +19,24 @@ internal sealed class TableAccounts(World world, bool usesOutbox) : IAccounts
 
     private static DataBaseManager Cloud => DataBaseManager.instance;
 
-    public void SignUp(string email, string password, Reply then) => Hash(() => PasswordVerifier.Of(password), then, verifier => Cloud.Ask(
-        call => call.Tables.Put(Table, Table.Key(email).With(new() { [Password] = verifier, [PlayerId] = call.PlayerId, [Verified] = 0 }), onlyIfAbsent: true),
-        written =>
-        {
-            if (written.IsDone)
-                Resend(email, then);
-            else
-                then(written.Outcome == Outcome.Refused ? UserExists : ConnectionError);
-        }));
+    /// <summary>The device's progress joins the account. If it is another account's already, that one keeps it and the new one begins anew.</summary>
+    public void SignUp(string email, string password, Reply then)
+    {
+        var (identity, isTaken) = (CloudLink.Current.BackEnd.Identity, CloudLink.Current.IsAccount);
+        Hash(() => PasswordVerifier.Of(password), then, verifier => Cloud.Ask(
+            call =>
+            {
+                string player = isTaken ? identity.NewId().Value : call.PlayerId;
+                return call.Tables.Put(Table, Table.Key(email).With(new() { [Password] = verifier, [PlayerId] = player, [Verified] = 0 }), onlyIfAbsent: true);
+            },
+            written =>
+            {
+                if (written.IsDone)
+                    Resend(email, then);
+                else
+                    then(written.Outcome == Outcome.Refused ? UserExists : ConnectionError);
+            }));
+    }
 
     public void LogIn(string email, string password, Action<UserCustomLoginResponse, string> then) => Unlock(email, password, refusal => then(refusal, ""), row =>
     {
