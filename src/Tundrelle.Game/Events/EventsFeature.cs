@@ -24,6 +24,6 @@ internal static class EventsFeature
         Leagues.LeagueManager.instance.CheckForTournaments();
         TrophyTournamentManager.instance.CheckForTournament();
         LevelTournamentManager.instance.CheckForTournament();
-        Season.CandyTournamentController.instance.CheckForTournament();
+        Season.CandyTournamentController.instance.InitTournament();
     }
 }

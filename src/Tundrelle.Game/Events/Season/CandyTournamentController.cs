@@ -29,8 +29,8 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
     /// <summary>False once the map has shown the result of a won season, which it then leaves to the next sync.</summary>
     public bool isRewardpopupViewed { get; internal set; } = true;
 
-    /// <summary>A theme is on, and the player is far enough to take part.</summary>
-    internal static bool IsOffered => UserProfile.ThemeAvailble && UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.candy_tournament_min_level;
+    /// <summary>A theme is on, and the player is far enough to join. A joined season goes on to its prize without either.</summary>
+    private static bool IsOffered => UserProfile.ThemeAvailble && UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.candy_tournament_min_level;
 
     /// <summary>Without new levels there are no ghosts to earn.</summary>
     private static bool HasLevelsLeft => UserProfile.lastUnlokedLevel < UserProfile.TotalLevels || LevelTournamentManager.instance.IsTournamentActivated;
@@ -38,13 +38,6 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
     /// <summary>The reward text of a rank in the joined season; empty when it wins nothing.</summary>
     public static string GetCurrentUserRewards(int rank)
         => rank < 1 ? "" : Preferences.GetString(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(s_groupEnds, last => rank <= last)) ?? "";
-
-    /// <summary>Called after each sync.</summary>
-    public void CheckForTournament()
-    {
-        if (IsOffered)
-            InitTournament();
-    }
 
     /// <summary>Credits the ghosts that a five-level event has banked.</summary>
     public void IncrementLeagueScoreLevel5()
@@ -55,7 +48,7 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
 
     protected override void Discover()
     {
-        if (!HasLevelsLeft)
+        if (!IsOffered || !HasLevelsLeft)
             return;
         Cloud.GetCandyTournamentDetails(answer =>
         {

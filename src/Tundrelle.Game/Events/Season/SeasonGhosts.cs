@@ -4,7 +4,6 @@ using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Events.Slots;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Events.Season;
 
@@ -38,7 +37,7 @@ public sealed class SeasonGhosts
     internal void OnLevelStarted(GamePlay board)
     {
         (_isFirstPlay, _credited) = (NowPlaying.Record is not { LevelScore: > 0 }, 0);
-        if (Season.isTournamentStarted && (CandyTournamentController.IsOffered || UserProfile.ThemeAvailble && GameMode.withCreator))
+        if (Season.isTournamentStarted)
         {
             var ghosts = board.Elements.Get<GhostElement>();
             ghosts.isThemeAvailable = true;

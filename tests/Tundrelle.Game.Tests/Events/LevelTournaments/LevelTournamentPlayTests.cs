@@ -362,7 +362,7 @@ public class LevelTournamentPlayTests
     {
         UserProfile.ThemeAvailble = true;
         LeagueManager.instance.CheckForTournaments();
-        CandyTournamentController.instance.CheckForTournament();
+        CandyTournamentController.instance.InitTournament();
         game.World.Run(1);
         LeagueManager.instance.UpdateTournamentEntryScore(20);
         game.World.Run(1);

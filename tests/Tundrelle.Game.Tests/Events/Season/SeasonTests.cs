@@ -89,7 +89,8 @@ public sealed class SeasonTests
         Assert.Equal((1, coins), (OwnRow.Int("isClaim"), UserProfile.CurrencyBalance));
 
         _server.Loses = static (_, _) => false;
-        Launch();
+        Launch(to: ListWindow);
+        _game.Press("btn-close");
         _game.WaitForInput(Winner);
         _game.Press("btn-claim");
         _game.WaitForInput(Map);
@@ -105,6 +106,27 @@ public sealed class SeasonTests
     {
         Launch(hasTheme, minLevel);
         Assert.Equal((joins, joins), (Season.isTournamentStarted, _game.World.Find("btnCandyTournament")?.IsActiveInScene == true));
+    }
+
+    [Fact]
+    public void A_joined_season_goes_on_to_its_prize_when_the_theme_has_ended()
+    {
+        Join();
+        Launch(hasTheme: false);
+        _game.Play(1);
+        Assert.True(Ghosts.isThemeAvailable);
+        ClearGhosts(3);
+        WinAndLeave();
+        Assert.Equal(3, OwnRow.Int("Score"));
+
+        _now = s_end;
+        Launch(hasTheme: false, to: ListWindow);
+        _game.Press("btn-close");
+        _game.WaitForInput(Winner);
+        int coins = UserProfile.CurrencyBalance;
+        _game.Press("btn-claim");
+        _game.WaitForInput(Map);
+        Assert.Equal(coins + 100, UserProfile.CurrencyBalance);
     }
 
     [Fact]
@@ -218,7 +240,7 @@ public sealed class SeasonTests
         // In this hour the shipped calendar has a five-level event and a season.
         var game = new EventGame(5, hoursIn: 49).Enter();
         UserProfile.ThemeAvailble = true;
-        Season.CheckForTournament();
+        Season.InitTournament();
         LevelEvents.Current.Opened += static _ => ClearGhosts(2);
         game.Win(4);
         Assert.Equal((0, 8, 2), (Season.TournamentTotalScore, SeasonGhosts.Bank.Total, SeasonGhosts.Bank.OfLevel(3)));
@@ -237,12 +259,12 @@ public sealed class SeasonTests
     }
 
     /// <summary>Starts the game anew on what the device has stored, and syncs on the map, where only the season has popups.</summary>
-    private void Launch(bool hasTheme = true, int minLevel = 0)
+    private void Launch(bool hasTheme = true, int minLevel = 0, string to = Map)
     {
         _game = new(_store, level: 1, clock: () => _now, addFeature: () => CloudLink.Use(_server.BackEnd()));
         MapEvents.Current.PopupSources.RemoveAll(static source => source.Method.DeclaringType!.Namespace != typeof(SeasonGhosts).Namespace);
         MapLoop.LeaveLevel();
-        _game.WaitForInput(Map);
+        _game.WaitForInput(to);
         (UserProfile.ThemeAvailble, FirebaseController.remoteConfig.candy_tournament_min_level) = (hasTheme, minLevel);
         DataBaseManager.instance.GetUserProfileData("");
         _game.World.Run(2);
