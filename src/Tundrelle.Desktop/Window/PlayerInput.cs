@@ -13,7 +13,10 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// <summary>Two fingers that double their distance zoom as far as so many notches of the wheel.</summary>
     private const float NotchesPerDoubling = 7;
 
-    /// <summary>Two fingers zoom once their distance has changed by this share of the window's shorter side: a tap beside a resting hand is none.</summary>
+    /// <summary>
+    /// Two fingers zoom once their distance has changed by this share of the window's shorter side, so that a tap beside a resting hand
+    /// stays a tap.
+    /// </summary>
     private const float LeastPinch = 0.025f;
 
     private static readonly Dictionary<Keys, Key> s_keys = new()
@@ -41,11 +44,14 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private bool _isDownOnGui;
     private long? _pointingFinger;
 
-    /// <summary>The distance of two fingers when they last zoomed, or when the last of them came.</summary>
+    /// <summary>The distance of two fingers when they last zoomed, or when there came to be two.</summary>
     private float _span;
     private bool _isPinch;
 
-    /// <summary>On some systems a touch presses the mouse button too. That counts again once it has been released.</summary>
+    /// <summary>
+    /// The mouse button is held for a press that has been reported otherwise, since a touch presses it too on some systems, or that is
+    /// over. It counts again once it has been released.
+    /// </summary>
     private bool _isButtonTouched;
 
     /// <summary>The distance between two fingers; 0 for any other number of them.</summary>
@@ -62,22 +68,27 @@ internal sealed class PlayerInput(GestureDispatcher game)
             hasChanged |= ReportFinger(touch, size);
         while (MouseClicks.Take(out var place, out bool isDown))
         {
+            if (isDown)
+                EndTouch(place, size.Y);
             // Whoever uses the mouse has lifted all fingers, even if the system did not say so.
             _fingers.Clear();
             _isButtonTouched = false;
-            if (isDown)
-                EndPress(place, size.Y);
             hasChanged |= Report(place, size.Y, isDown);
         }
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
     /// <summary>
-    /// Forgets the fingers on the screen and the turns of the wheel. While another window has the focus, the system does not always say
-    /// that a finger was lifted, and the wheel still turns over this one.
+    /// Ends a press where it is, and forgets the fingers on the screen and the turns of the wheel. While another window has the focus, the
+    /// system does not always say that a finger was lifted, and pointer and wheel are also used over this one.
     /// </summary>
     public void LetGo()
     {
+        if (_isDown)
+        {
+            game.Report(new PointerEvent(PointerPhase.Up, _last));
+            (_isDown, _isButtonTouched) = (false, true);
+        }
         _fingers.Clear();
         TakeTurns();
     }
@@ -153,38 +164,38 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private bool ReportFinger(Fingers.Touch touch, Vector2 size)
     {
         _isButtonTouched = true;
+        if (touch.Phase != PointerPhase.Down && !_fingers.ContainsKey(touch.Finger))
+            return false;
         var place = touch.Place * size;
         if (touch.Phase == PointerPhase.Down && (_fingers.Count == 0 || Gui is null))
         {
             _pointingFinger = touch.Finger;
-            EndPress(place, size.Y);
+            EndTouch(place, size.Y);
         }
         if (touch.Phase == PointerPhase.Up)
             _fingers.Remove(touch.Finger);
-        else if (touch.Phase == PointerPhase.Down || _fingers.ContainsKey(touch.Finger))
-            _fingers[touch.Finger] = place;
         else
-            return false;
+            _fingers[touch.Finger] = place;
         bool hasZoomed = Pinch(touch.Phase, size);
         return (touch.Finger == _pointingFinger && Report(place, size.Y, touch.Phase != PointerPhase.Up)) || hasZoomed;
     }
 
     private bool Pinch(PointerPhase phase, Vector2 size)
     {
-        if (phase != PointerPhase.Move)
+        if (phase != PointerPhase.Move || _span == 0)
             (_span, _isPinch) = (Span, false);
         _isPinch |= Math.Abs(Span - _span) > LeastPinch * Math.Min(size.X, size.Y);
-        if (!_isPinch || Span == _span)
+        if (!_isPinch || Span == 0 || Span == _span)
             return false;
         game.ReportZoom(NotchesPerDoubling * MathF.Log2(Span / _span));
         _span = Span;
         return true;
     }
 
-    /// <summary>A press that comes while another is held replaces it, without a drag from one to the other.</summary>
-    private void EndPress(Vector2 next, float height)
+    /// <summary>A press that comes while a finger holds another replaces it, without a drag from one to the other.</summary>
+    private void EndTouch(Vector2 next, float height)
     {
-        if (_isDown && Gui is null)
+        if (_isDown && _fingers.Count > 0 && Gui is null)
             (_last, _isDown) = (next with { Y = height - next.Y }, false);
     }
 

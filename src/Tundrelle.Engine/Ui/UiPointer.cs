@@ -7,8 +7,8 @@ namespace Tundrelle.Engine.Ui;
 
 /// <summary>
 /// Routes pointer input to buttons, controls and scroll views; what is drawn in front gets it. A click is a press and a
-/// release on the same button with no scroll drag or zoom between them. The scene behind the screens gets the same input
-/// from the gesture dispatcher.
+/// release on the same button with no scroll drag, zoom or change of focus between them. The scene behind the screens gets the
+/// same input from the gesture dispatcher.
 /// </summary>
 public sealed class UiPointer
 {
@@ -29,6 +29,7 @@ public sealed class UiPointer
         world.Input.Up += Release;
         world.Input.Wheel += TurnWheel;
         world.Input.Zoom += _ => ReleaseButton();
+        world.FocusChanged += _ => ReleaseButton();
     }
 
     /// <summary>The game's input gate: may this button, control or scroll view be used now? By default always.</summary>

@@ -73,6 +73,15 @@ public sealed class PlayerInputTests
             static input => input.LetGo(),
             static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.75f)).Where(static what => what.StartsWith("down", StringComparison.Ordinal)));
 
+    /// <summary>The mouse is elsewhere when the player comes back.</summary>
+    [Fact]
+    public void A_drag_ends_where_it_was_when_another_window_gets_the_focus() => Assert.Equal(
+        ["down 25 50", "drag 50 50 by 25 0", "up 50 50"],
+        Poll(
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 1, 0.5f),
+            static input => input.LetGo()));
+
     [Fact]
     public void Fingers_on_a_touch_pad_press_nothing()
         => Assert.Empty(Poll(static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f, window: 0)));

@@ -60,13 +60,18 @@ public class PointerTests
         Assert.False(_button.IsHeld);
     }
 
-    [Fact]
-    public void A_press_during_which_the_player_zooms_is_no_click()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_during_which_the_player_zooms_or_another_window_gets_the_focus_is_no_click(bool zooms)
     {
         var place = new Vector2(360, 640);
         _world.Input.Report(new PointerEvent(PointerPhase.Down, place));
-        _world.Input.ReportZoom(1);
+        if (zooms)
+            _world.Input.ReportZoom(1);
         _world.Step();
+        if (!zooms)
+            _world.SetFocus(false);
         _world.Input.Report(new PointerEvent(PointerPhase.Up, place));
         _world.Step();
         Assert.Equal(0, _clicks);
