@@ -92,7 +92,9 @@ public sealed partial class DataBaseManager
         }
         _profile!.TakeUpThemes(playerId);
         _profile.TakeUpPowers(playerId, isAnotherUser);
-        _profile.ChangeLives(isAnotherUser ? FormerPlayerId : null, playerId);
+        string? former = isAnotherUser ? FormerPlayerId : null;
+        _profile.ChangeLives(former, playerId);
+        _profile.ChangeLook(former, playerId);
         OnUserChanged?.Invoke(isAnotherUser);
     }
 }

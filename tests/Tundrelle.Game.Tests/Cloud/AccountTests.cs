@@ -105,6 +105,23 @@ public class AccountTests
     }
 
     [Fact]
+    public void Each_person_has_their_own_picture_and_choice_of_name()
+    {
+        const int Chosen = 20; // nobody gets it at random
+        var device = Played(wins: 1);
+        LogIn(device, "ann");
+        var stored = device.World.Preferences;
+        stored.SetInt(StoredKeys.AvatarId, UserProfile.avatarId = Chosen);
+        stored.SetInt(StoredKeys.OverwriteUserName, 1);
+
+        LogIn(device, "bob");
+        Assert.NotEqual(Chosen, UserProfile.avatarId);
+        Assert.Equal((UserProfile.avatarId, 0), (_server.Profile(device.Id).Int("AvatarId"), stored.GetInt(StoredKeys.OverwriteUserName)));
+        LogIn(device, "ann");
+        Assert.Equal((Chosen, 1), (UserProfile.avatarId, stored.GetInt(StoredKeys.OverwriteUserName)));
+    }
+
+    [Fact]
     public void Coins_that_a_guest_has_bought_join_their_account_once_and_no_other()
     {
         _server.SetProfile("test:ann", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 5, ["Gold"] = 70 });

@@ -104,6 +104,18 @@ public sealed partial class UserProfile
     /// <summary>1 during the first 24 hours, 2 during the next, and so on.</summary>
     public int GetPlayingDay() => (int)Math.Ceiling((World.UtcNow - firstPlayingDay).TotalDays);
 
+    /// <summary>
+    /// Goes on with the present player's picture, and with their choice between it, their name and those of the social network. A person who
+    /// is new on this device gets any picture.
+    /// </summary>
+    /// <inheritdoc cref="PersonalValues.Exchange"/>
+    internal void ChangeLook(string? formerId, string id)
+    {
+        PersonalValues.Exchange(
+            World.Preferences, formerId, id, StoredKeys.AvatarId, StoredKeys.SetAvatarByUser, StoredKeys.OverwriteUserImage, StoredKeys.OverwriteUserName);
+        LoadAvatar();
+    }
+
     private string NameOr(Func<string>? placeholder)
     {
         if (World.Preferences.GetInt(StoredKeys.OverwriteUserName) == 0 && SocialAccount.isUserLoggedIn)
@@ -118,9 +130,7 @@ public sealed partial class UserProfile
         uniqueId = preferences.GetString(StoredKeys.UserUniqueId, uniqueId);
         UserEmailId = preferences.GetString(StoredKeys.UserEmailId, UserEmailId);
         UserName = preferences.GetString(NameKey);
-        if (preferences.GetInt(StoredKeys.AvatarId) == 0)
-            preferences.SetInt(StoredKeys.AvatarId, World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));
-        avatarId = preferences.GetInt(StoredKeys.AvatarId);
+        LoadAvatar();
 
         // The document decides, not the preference: lost preferences must not restart the count of days.
         preferences.SetInt("IsPlayingDaySet", 1);
@@ -129,5 +139,12 @@ public sealed partial class UserProfile
             Static.FirstPlayingDay = DateTime.SpecifyKind(day <= World.UtcNow ? day : World.UtcNow, DateTimeKind.Utc);
         else
             SetPlayingDay(World.UtcNow);
+    }
+
+    private void LoadAvatar()
+    {
+        if (World.Preferences.GetInt(StoredKeys.AvatarId) == 0)
+            World.Preferences.SetInt(StoredKeys.AvatarId, World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));
+        avatarId = World.Preferences.GetInt(StoredKeys.AvatarId);
     }
 }
