@@ -87,7 +87,8 @@ public class AccountTests
     {
         var device = Played(wins: 1);
         LogIn(device, "ann");
-        device.Profile.SetPowerCount(PowerId.Hammer, 9, PowerSetOperation.PurchasedByCoin, isPowerUsed: false);
+        device.Profile.SetPowerCount(PowerId.Hammer, 8, PowerSetOperation.PurchasedByCoin, isPowerUsed: false);
+        device.Profile.ArmedPower = PowerId.Hammer;
         device.Profile.InFinteLife(7200);
 
         LogIn(device, "bob");

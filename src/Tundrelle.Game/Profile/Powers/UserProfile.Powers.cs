@@ -22,7 +22,7 @@ public sealed partial class UserProfile
     /// <summary>The stock of powers and boosters, in document order.</summary>
     public List<PowerData> PowerDetails { get; } = [];
 
-    /// <summary>The id of a power that was taken from the stock and can still be given back; else 0. One that a kill leaves here returns at the next start.</summary>
+    /// <summary>The id of a power that was taken from the stock and can still be given back; else 0. One that a kill or another person's login leaves here returns to its owner.</summary>
     public int ArmedPower
     {
         get => World.Preferences.GetInt(ArmedPowerKey);
@@ -75,6 +75,7 @@ public sealed partial class UserProfile
     private void PutPowersAside(string id)
     {
         const int StartingStock = 2;
+        ReturnArmedPower();
         Theme_xdoc_levelData.Entries.AddRange(xdoc_userData.All(PowerElement).Select(element => element.With(AwayKey, id)));
         foreach (var power in PowerDetails)
             SetPowerCount(power.powerId, StartingStock, PowerSetOperation.ReceivedFree, isPowerUsed: false);
@@ -96,6 +97,11 @@ public sealed partial class UserProfile
         foreach (var power in xdoc_userData.All(PowerElement))
             PowerDetails.Add(new(power.Number("id"), Math.Max(0, power.Number("value")), power["Desc"] ?? ""));
         Static.CurrencyBalance = Math.Max(0, Total("Gold"));
+        ReturnArmedPower();
+    }
+
+    private void ReturnArmedPower()
+    {
         AddPowers(ArmedPower, 1, PowerSetOperation.PowerUsed);
         ArmedPower = 0;
     }
