@@ -27,6 +27,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     // When nobody has touched the game for half a minute, it draws every other frame.
     private const int UntouchedFrames = 1800;
 
+    // The window's place is noted about once a second, since a maximized one no longer tells what it goes back to.
+    private const int UpdatesPerPlace = 60;
+
     // Without the focus the program looks for news this often, and redraws the window every two seconds.
     private const int RestMilliseconds = 50;
     private const int RestsPerFrame = 2000 / RestMilliseconds;
@@ -44,6 +47,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private Captures _captures = null!;
     private WindowReplay? _replay;
     private WindowPlace _place;
+    private int _updates;
     private int _stillFrames;
     private int _untouchedFrames;
     private bool _hasJustChanged;
@@ -122,6 +126,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         WaitForStep();
         _world.View.WindowSize = Size;
+        if (++_updates % UpdatesPerPlace == 0)
+            _place = FindPlace();
         if (_input.Poll(Size))
             _stillFrames = _untouchedFrames = 0;
         PassGui();
@@ -159,7 +165,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         _captures.Finish(_world);
         if (!_options.IsUnattended && !_options.Creator)
-            RememberPlace();
+            Remember(FindPlace());
         // On a slow disk saving takes seconds. A window that stands still would tempt the player to end the program by force.
         Sdl.HideWindow(Window.Handle);
         _world.Sounds.Volume = 0;
@@ -284,10 +290,11 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     private void ToggleFullScreen()
     {
-        RememberPlace();
-        if (!_graphics.IsFullScreen)
-            (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = ((int)Size.X, (int)Size.Y);
+        _place = FindPlace();
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
         _graphics.ToggleFullScreen();
+        if (_place.IsMaximized && !_graphics.IsFullScreen)
+            Sdl.MaximizeWindow(Window.Handle);
         _world.View.IsFullScreen = _graphics.IsFullScreen;
         Remember(_place with { IsFullScreen = _graphics.IsFullScreen });
     }
@@ -302,10 +309,10 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>In full screen and while the window is maximized, the placement from before is kept.</summary>
-    private void RememberPlace() => Remember(
-        _graphics.IsFullScreen ? _place with { IsFullScreen = true }
+    private WindowPlace FindPlace()
+        => _graphics.IsFullScreen ? _place with { IsFullScreen = true }
         : Sdl.IsMaximized(Window.Handle) ? _place with { IsFullScreen = false, IsMaximized = true }
-        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y));
+        : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y);
 
     private void Remember(WindowPlace place)
     {
