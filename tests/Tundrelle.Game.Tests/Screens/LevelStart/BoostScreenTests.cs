@@ -38,6 +38,21 @@ public sealed class BoostScreenTests
     }
 
     [Fact]
+    public void A_message_lies_over_the_taught_booster()
+    {
+        var game = MapLoop.OnMap(furthest: 12);
+        game.Choose(12);
+        Assert.True(Panel.Help!.isHelpShown);
+
+        StackManager.instance.ShowMessage("txt_storage_title", "txt_progress_unsaved");
+        game.Press("btn-positive");
+        Assert.Equal("BoostScreen", LevelScreen.Top);
+
+        game.Press("btn-power-8");
+        Assert.Equal([PowerId.FreezeBlast], Chosen);
+    }
+
+    [Fact]
     public void The_taught_booster_stays_chosen_and_is_paid_when_it_reaches_the_board()
     {
         var game = MapLoop.OnMap(furthest: 7);

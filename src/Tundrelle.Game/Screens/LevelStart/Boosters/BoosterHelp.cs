@@ -14,7 +14,8 @@ public sealed class BoosterHelp : Component
     /// <summary>The sorting order that lifts the button over the veil.</summary>
     private const int OverVeil = 6;
 
-    private OwnOrder? _lift;
+    /// <summary>What the button is drawn with, while it stands in front of the veil.</summary>
+    private readonly List<Visual> _lifted = [];
 
     /// <summary>The veil with the girl and her words.</summary>
     public SceneObject? blackbg { get; set; }
@@ -34,7 +35,9 @@ public sealed class BoosterHelp : Component
     public void onHideBoostHelp()
     {
         StopAll();
-        _lift?.Destroy();
+        foreach (var visual in _lifted)
+            visual.SortingOrder -= OverVeil;
+        _lifted.Clear();
         blackbg?.Active = false;
     }
 
@@ -44,8 +47,10 @@ public sealed class BoosterHelp : Component
         yield return Wait.NextFrame;
         InputController.instance.DisableInputForDelay(Delay);
         yield return Wait.Seconds(Delay);
-        _lift = button.Object.Add<OwnOrder>();
-        _lift.Order = OverVeil;
+        // Not with an order of its own, which would also lift it over every window that opens meanwhile.
+        _lifted.AddRange(button.Object.GetAllBelow<Visual>(alsoInactive: true));
+        foreach (var visual in _lifted)
+            visual.SortingOrder += OverVeil;
         blackbg?.Active = true;
         Handparent?.Position = button.Object.Position;
         HelpText?.setTextWithID(button.Booster.HelpText);
