@@ -51,7 +51,7 @@ internal sealed class WayOn(World world, Chance chance)
         if (toMenu is not null || GameMode.withCreator)
             return toMenu;
         return Find("a level", static () => LevelWatch.IsOpen || LifeController.instance.livesCount == 0,
-            static () => [.. Answers.AboveAllWindows, $"Level-{UserProfile.lastUnlokedLevel}", "btn-play", "btn-eventExit", "btn-close", "btn-box-2"]);
+            static () => [.. Answers.AboveAllWindows, NowPlaying.IsRegular ? $"Level-{UserProfile.lastUnlokedLevel}" : "btn-eventExit", "btn-play", "btn-close", "btn-box-2"]);
     }
 
     /// <summary>Presses the buttons that should lead there, else the Escape key, and sometimes any button when that has led back to a screen.</summary>
