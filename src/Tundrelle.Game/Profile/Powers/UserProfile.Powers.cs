@@ -22,7 +22,10 @@ public sealed partial class UserProfile
     /// <summary>The stock of powers and boosters, in document order.</summary>
     public List<PowerData> PowerDetails { get; } = [];
 
-    /// <summary>The id of a power that was taken from the stock and can still be given back; else 0. One that a kill or another person's login leaves here returns to its owner.</summary>
+    /// <summary>
+    /// The id of a power that was taken from the stock and can still be given back; else 0. One that a kill or another person's login leaves
+    /// here returns to its owner.
+    /// </summary>
     public int ArmedPower
     {
         get => World.Preferences.GetInt(ArmedPowerKey);
