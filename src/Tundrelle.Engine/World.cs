@@ -171,7 +171,7 @@ public sealed partial class World
         View.Advance();
         Delta = StepSeconds * TimeScale;
         Schedule.Advance(StepSeconds * (double)TimeScale, StepSeconds);
-        Input.Dispatch();
+        Input.Dispatch(Log);
         Inbox.Deliver();
         Lifecycle.Run(this);
         Schedule.RunDue();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Diagnostics;
 
 namespace Tundrelle.Engine.Input;
 
@@ -79,7 +80,25 @@ public sealed class GestureDispatcher
 
     internal bool IsQuiet => _queue.Count == 0 && _strokes.Count == 0 && _pressedNow.Count == 0 && _wheel == Vector2.Zero && _zoom == 0;
 
-    internal void Dispatch()
+    /// <summary>Raises all that is queued. A listener's exception is logged, and what comes after that event is still raised.</summary>
+    internal void Dispatch(GameLog log)
+    {
+        _pressedNow.Clear();
+        while (true)
+        {
+            try
+            {
+                DispatchRest();
+                return;
+            }
+            catch (Exception error)
+            {
+                log.Error("input", error);
+            }
+        }
+    }
+
+    private void DispatchRest()
     {
         DispatchPointer();
         if (_wheel != Vector2.Zero)
@@ -94,7 +113,6 @@ public sealed class GestureDispatcher
             _zoom = 0;
             Zoom?.Invoke(notches);
         }
-        _pressedNow.Clear();
         while (_strokes.TryDequeue(out var stroke))
         {
             if (stroke.Text is not null)

@@ -90,6 +90,21 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_failing_click_is_reported_and_the_world_goes_on()
+    {
+        var host = new SceneObject(_world, "good").Add<Host>();
+        _world.Log.Sink = _ => { };
+        _button.Clicked += _ => throw new InvalidOperationException();
+        _world.Input.ReportClick(new Vector2(360, 640));
+        _world.Input.ReportClick(new Vector2(360, 640));
+        _world.Input.Report(Key.Escape);
+        _world.Step();
+        Assert.Equal((2, 2), (_clicks, _world.Log.ErrorCount));
+        Assert.True(_world.Input.WasPressed(Key.Escape));
+        Assert.Contains("tick", host.Notes);
+    }
+
+    [Fact]
     public void Picking_takes_the_nearest_collider_of_the_wanted_layers_whatever_screens_lie_over_it()
     {
         Cell("far", 8, 0);
