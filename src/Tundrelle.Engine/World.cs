@@ -233,10 +233,10 @@ public sealed partial class World
     public void Quit()
     {
         s_current = this;
-        Quitting?.Invoke();
+        RaiseLast(Quitting);
         Saves.Commit();
         Store.Flush();
-        Ended?.Invoke();
+        RaiseLast(Ended);
         Store.Flush();
     }
 
@@ -252,6 +252,22 @@ public sealed partial class World
                 return (T)component;
         }
         return null;
+    }
+
+    /// <summary>Each listener is heard, also after one that has failed: it may have something to save.</summary>
+    private void RaiseLast(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception error)
+            {
+                Log.Error("the end of the game", error);
+            }
+        }
     }
 
     /// <summary>Runs a component's callback; an exception is logged with the object's path and swallowed.</summary>

@@ -86,6 +86,17 @@ public class LifeCycleTests
         Assert.Contains("tick", good.Notes);
     }
 
+    [Fact]
+    public void A_failure_while_the_game_closes_keeps_nobody_else_from_saving()
+    {
+        _world.Log.Sink = _ => { };
+        _world.Quitting += static () => throw new InvalidOperationException();
+        _world.Quitting += () => _world.Preferences.SetInt("last", 1);
+        _world.Quit();
+        Assert.Equal(1, _world.Log.ErrorCount);
+        Assert.Equal(1, new World(new() { Store = _world.Store }).Preferences.GetInt("last"));
+    }
+
     [Theory]
     [InlineData("a/b (1)/c", "c")]
     [InlineData("a/missing/c", null)]
