@@ -87,8 +87,9 @@ public sealed partial class DataBaseManager
         Progress.ChangeAccount(playerId);
         if (isAnotherUser)
         {
+            int balance = UserProfile.CurrencyBalance;
             _profile!.ForgetProgress(FormerPlayerId);
-            BoughtCoins.Forget();
+            BoughtCoins.ChangePlayer(FormerPlayerId, playerId, surplus: balance - UserProfile.CurrencyBalance);
         }
         _profile!.TakeUpThemes(playerId);
         _profile.TakeUpPowers(playerId, isAnotherUser);

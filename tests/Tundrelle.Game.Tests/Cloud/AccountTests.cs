@@ -136,6 +136,38 @@ public class AccountTests
     }
 
     [Fact]
+    public void Coins_bought_on_a_shared_computer_outlast_the_balance_of_a_computer_that_does_not_know_of_them()
+    {
+        var device = Played(wins: 1);
+        LogIn(device, "ann");
+        string ann = device.Id;
+        device.Profile.Grant([new(GameRewardType.Coin, 500)], RewardSource.Purchase);
+        LogIn(device, "bob");
+        _server.SetProfile(ann, new() { ["Gold"] = 70, ["BoughtCoins"] = "" });
+
+        LogIn(device, "ann");
+
+        Assert.Equal(570, device.Coins);
+    }
+
+    [Fact]
+    public void Coins_bought_before_the_accounts_own_have_come_are_added_to_them()
+    {
+        var device = Played(wins: 0);
+        LogIn(device, "ann");
+        device.Profile.Grant([new(GameRewardType.Coin, 500)], RewardSource.Purchase);
+        LogIn(device, "bob");
+        _server.Loses = static (_, request) => request == "Get tundrelle_userprofile";
+        LogIn(device, "ann");
+
+        device.Profile.Grant([new(GameRewardType.Coin, 300)], RewardSource.Purchase);
+        _server.Loses = static (_, _) => false;
+        device.World.Run(10);
+
+        Assert.Equal(865, device.Coins);
+    }
+
+    [Fact]
     public void Another_person_can_win_the_episode_boxes_that_the_former_one_has_claimed()
     {
         var device = Played(wins: 1);

@@ -17,6 +17,9 @@ internal static class BoughtCoins
 
     private const string DeviceNumber = "DeviceNumber";
 
+    /// <summary>What a player who has come back had on this device beyond a new one's coins. It counts until the server's balance is taken.</summary>
+    private const string Surplus = "BoughtCoinsSurplus";
+
     /// <summary>The list of the device's own balance.</summary>
     public static string List
     {
@@ -41,16 +44,23 @@ internal static class BoughtCoins
             Add(rewards.Where(static reward => reward.Id == GameRewardType.Coin).Sum(static reward => reward.Value));
     }
 
-    /// <summary>Another person's coins are on the device from now on.</summary>
-    public static void Forget() => World.Current.Preferences.Delete(Contained);
+    /// <summary>Another person's coins are on the device from now on. The list of the former one waits for their return.</summary>
+    /// <param name="surplus">By how much the former balance was above the present one.</param>
+    public static void ChangePlayer(string formerId, string id, int surplus)
+    {
+        World.Current.Preferences.SetInt(Surplus, surplus);
+        PersonalValues.Exchange(World.Current.Preferences, formerId, id, Contained, Surplus);
+    }
 
     /// <summary>Call it when the server's balance has been taken. Coins that were spent on this device do not come back.</summary>
     /// <param name="balance">The device's balance before.</param>
     public static void Restore(Row profile, int balance)
     {
+        long owned = (long)balance + World.Current.Preferences.GetInt(Surplus);
+        World.Current.Preferences.Delete(Surplus);
         int bought = OwnIn(List);
         List = profile.Text(Contained);
-        int missing = Math.Min(Math.Min(balance, int.MaxValue - UserProfile.CurrencyBalance), bought - OwnIn(List));
+        int missing = (int)Math.Min(Math.Min(owned, int.MaxValue - UserProfile.CurrencyBalance), bought - OwnIn(List));
         if (missing <= 0)
             return;
         Add(missing);
