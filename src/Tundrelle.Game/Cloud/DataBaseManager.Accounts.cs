@@ -93,6 +93,7 @@ public sealed partial class DataBaseManager
         }
         _profile!.TakeUpThemes(playerId);
         _profile.TakeUpPowers(playerId, isAnotherUser);
+        _profile.TakeUpBoxes(playerId);
         string? former = isAnotherUser ? FormerPlayerId : null;
         _profile.ChangeLives(former, playerId);
         _profile.ChangeLook(former, playerId);

@@ -167,6 +167,22 @@ public class AccountTests
         Assert.Equal(865, device.Coins);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void An_episode_box_is_paid_once_to_whoever_has_won_it(int isPaid)
+    {
+        var device = Played(wins: UserProfile.EpisodeTotalLevels);
+        LogIn(device, "ann");
+        if (isPaid == 1)
+            device.World.Preferences.SetInt(UserProfile.EpisodeRewardKey(1), 1);
+        LogIn(device, "bob");
+
+        LogIn(device, "ann");
+
+        Assert.Equal((21, isPaid), (device.Unlocked, device.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(1))));
+    }
+
     [Fact]
     public void Another_person_can_win_the_episode_boxes_that_the_former_one_has_claimed()
     {

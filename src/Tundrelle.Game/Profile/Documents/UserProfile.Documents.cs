@@ -65,12 +65,11 @@ public sealed partial class UserProfile
         ResetCurrency(StartingCoins, doSaveXML: true);
         PutThemesAside(formerId);
         PutPowersAside(formerId);
+        PutBoxesAside(formerId);
         DeleteLevelData();
         SetUserName("");
         CurrentLevel = 1;
         World.Preferences.Delete(StoredKeys.UnlockedEpisode);
-        foreach (var episode in AllEpisodeLastLevelDetails)
-            World.Preferences.Delete(EpisodeRewardKey(episode.episodeNumber));
     }
 
     private void ParseDataFiles()

@@ -105,15 +105,35 @@ public sealed partial class UserProfile
         TotalLevels = episodes[^1].lastLevelNumber;
     }
 
-    /// <summary>The preference that is 1 once the box of an episode was paid.</summary>
+    /// <summary>The preference that is 1 once the box of an episode was paid. It is 0 for one that its owner has left and come back to.</summary>
     public static string EpisodeRewardKey(int episode) => $"EpisdoeCompleteReward_{episode}";
 
-    /// <summary>Marks the boxes of the completed episodes from this one on as paid.</summary>
+    /// <summary>Marks the boxes of the completed episodes from this one on as paid, but for those that the player has come back to.</summary>
     public void MarkEpisodeRewardsPaid(int firstEpisode)
     {
         int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
         for (int episode = firstEpisode; episode < current; episode++)
-            World.Preferences.SetInt(EpisodeRewardKey(episode), 1);
+        {
+            if (!World.Preferences.Has(EpisodeRewardKey(episode)))
+                World.Preferences.SetInt(EpisodeRewardKey(episode), 1);
+        }
+    }
+
+    /// <summary>Takes up the boxes that a person has won on this device and not claimed.</summary>
+    internal void TakeUpBoxes(string id) => PersonalValues.Exchange(
+        World.Preferences, formerId: null, id, [.. AllEpisodeLastLevelDetails.Select(static episode => EpisodeRewardKey(episode.episodeNumber))]);
+
+    /// <summary>Leaves the boxes of a new player. Those that a person has won and not claimed wait for them, as no server knows of them.</summary>
+    private void PutBoxesAside(string id)
+    {
+        int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
+        foreach (var episode in AllEpisodeLastLevelDetails)
+        {
+            string key = EpisodeRewardKey(episode.episodeNumber);
+            if (episode.episodeNumber < current && World.Preferences.GetInt(key) == 0)
+                World.Preferences.SetInt($"{key}_{id}", 0);
+            World.Preferences.Delete(key);
+        }
     }
 
     /// <summary>Episodes completed before their rewards existed count as paid.</summary>
