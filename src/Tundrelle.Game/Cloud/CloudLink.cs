@@ -21,6 +21,9 @@ public sealed class CloudLink
     /// <summary>The preference with the last id that a login gave or confirmed.</summary>
     private const string AccountIdKey = "AccountId";
 
+    /// <summary>The preference with the last guest's id for which somebody has signed up.</summary>
+    private const string SignedUpIdKey = "SignedUpId";
+
     private readonly World _world = World.Current;
     private readonly InboxLine _line;
     private int _accountChanges;
@@ -71,13 +74,20 @@ public sealed class CloudLink
 
     /// <summary>
     /// Notes before a change of account whether the ids so far go on belonging to the player. Only a guest's do: an account's rows are
-    /// erased at its own request.
+    /// erased at its own request, also when nobody has logged in to it yet.
     /// </summary>
-    public void KeepIds(bool isSamePerson) => _world.Preferences.SetString(
-        KeyForBackEnd(GuestIdsKey), isSamePerson && !IsAccount ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "");
+    public void KeepIds(bool isSamePerson)
+    {
+        bool isGuest = !IsAccount && _world.Preferences.GetString(KeyForBackEnd(SignedUpIdKey)) != PlayerId;
+        string ids = isSamePerson && isGuest ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "";
+        _world.Preferences.SetString(KeyForBackEnd(GuestIdsKey), ids);
+    }
 
     /// <summary>The current id belongs to an account from now on.</summary>
     public void MarkAccount() => _world.Preferences.SetString(KeyForBackEnd(AccountIdKey), PlayerId);
+
+    /// <summary>Somebody has signed up for the current id, but not logged in yet.</summary>
+    public void MarkSignUp() => _world.Preferences.SetString(KeyForBackEnd(SignedUpIdKey), PlayerId);
 
     /// <summary>From now on <see cref="Ask"/> sends nothing and answers with a failure.</summary>
     public void Close() => _isClosed = true;

@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Tundrelle.Aws;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Accounts;
 using Tundrelle.Game.Accounts.Legal;
 using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Cloud;
@@ -226,6 +227,24 @@ public class ErasureTests
         Assert.True(late.World.WantsToRestart);
         Assert.Null(_server.Tables.Get(Schema.Profiles, Schema.Profiles.Key(bob)).Value);
         Assert.Equal(9, _server.Profile(mailPlayer).Int("LastUnlockedLevel"));
+    }
+
+    [Fact]
+    public void A_request_leaves_the_rows_of_somebody_who_has_signed_up_but_not_logged_in_yet()
+    {
+        var http = new RecordingHttp { Answer = static _ => WebAnswer.Ok("true") };
+        var game = new AccountGame(backEnd: _server.BackEnd(isRemote: true), unlock: 9, http: http);
+        string ben = UserProfile.uniqueId;
+        AccountManager.instance.Service!.SignUp("ben@example.org", "secret", static _ => { });
+        game.Run(2);
+        DataBaseManager.instance.ChangeAccount("local:ann", isAnotherUser: false);
+        game.Run(2);
+
+        var late = new AccountGame(Request(game).Quit(), _server.BackEnd(isRemote: true), days: 8, http: http);
+
+        Assert.True(late.World.WantsToRestart);
+        Assert.Equal(9, _server.Profile(ben).Int("LastUnlockedLevel"));
+        Assert.Single(_server.Tables.Scan(Schema.EmailAccounts).Value);
     }
 
     [Fact]

@@ -31,10 +31,14 @@ internal sealed class TableAccounts(World world, bool usesOutbox) : IAccounts
             },
             written =>
             {
-                if (written.IsDone)
-                    Resend(email, then);
-                else
+                if (!written.IsDone)
+                {
                     then(written.Outcome == Outcome.Refused ? UserExists : ConnectionError);
+                    return;
+                }
+                if (!isTaken)
+                    CloudLink.Current.MarkSignUp();
+                Resend(email, then);
             }));
     }
 
