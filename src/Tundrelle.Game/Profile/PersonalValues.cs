@@ -9,18 +9,27 @@ internal static class PersonalValues
     /// <param name="formerId">Null when the former player goes on under the new id. Of two marks or dates, the set one and the later one then stay.</param>
     public static void Exchange(Preferences preferences, string? formerId, string id, params ReadOnlySpan<string> keys)
     {
-        foreach (string key in keys)
-        {
-            if (formerId is not null)
-                Move(key, $"{key}_{formerId}");
-            Move($"{key}_{id}", key);
-        }
+        if (formerId is not null)
+            PutAside(preferences, formerId, keys);
+        TakeUp(preferences, id, keys);
+    }
 
-        void Move(string from, string to)
-        {
-            if (preferences.Has(from) && string.CompareOrdinal(preferences.GetString(from), preferences.GetString(to)) > 0)
-                preferences.SetString(to, preferences.GetString(from));
-            preferences.Delete(from);
-        }
+    public static void PutAside(Preferences preferences, string id, params ReadOnlySpan<string> keys)
+    {
+        foreach (string key in keys)
+            Move(preferences, key, $"{key}_{id}");
+    }
+
+    public static void TakeUp(Preferences preferences, string id, params ReadOnlySpan<string> keys)
+    {
+        foreach (string key in keys)
+            Move(preferences, $"{key}_{id}", key);
+    }
+
+    private static void Move(Preferences preferences, string from, string to)
+    {
+        if (preferences.Has(from) && string.CompareOrdinal(preferences.GetString(from), preferences.GetString(to)) > 0)
+            preferences.SetString(to, preferences.GetString(from));
+        preferences.Delete(from);
     }
 }

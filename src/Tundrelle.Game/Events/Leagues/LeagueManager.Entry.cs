@@ -21,6 +21,10 @@ public sealed partial class LeagueManager
     /// <summary>1 while the entry reward is due, 2 once it is paid.</summary>
     private const string RewardKey = "League_EntryRewardGiven";
 
+    /// <summary>What the device knows of a run besides the player's part in it.</summary>
+    private static readonly string[] s_runKeys =
+        [UpgradeKey, DegradeKey, MinimumScoreKey, EntryScoreKey, EntryRunKey, EntrySeenKey, StartSeenKey, ButtonPressedKey, StarHelpSeenKey];
+
     /// <summary>No entry points count in the last hours of a run.</summary>
     public static readonly TimeSpan MinimumTimeFotTournamentEntry = TimeSpan.FromHours(2);
 
@@ -127,7 +131,7 @@ public sealed partial class LeagueManager
         ForgetLeaderboard();
         CurrentTournament = LeaderBoardTournaments.None;
         LeaguePoints.Current.OnRunForgotten();
-        foreach (string key in new[] { UpgradeKey, DegradeKey, MinimumScoreKey, EntryScoreKey, EntryRunKey, EntrySeenKey, StartSeenKey, ButtonPressedKey, StarHelpSeenKey })
+        foreach (string key in s_runKeys)
             Preferences.Delete(key);
     }
 

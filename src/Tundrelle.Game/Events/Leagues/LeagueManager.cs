@@ -67,14 +67,21 @@ public sealed partial class LeagueManager
         Preferences.Delete(MovedFromKey);
     }
 
-    /// <summary>Another person begins in the first league, unless their profile row names one. A guest who joins their own account keeps theirs.</summary>
+    /// <summary>
+    /// Another person begins in the first league, unless they have left one on this device or their profile row names one. A guest who joins
+    /// their own account keeps theirs.
+    /// </summary>
     internal void OnUserChanged(bool isAnotherUser)
     {
-        if (!isAnotherUser)
-            return;
-        MarkMoveSeen();
-        foreach (string key in new[] { LeagueKey, UnsentKey, RewardKey })
-            Preferences.Delete(key);
+        string[] keys = [LeagueKey, UnsentKey, MoveKey, MovedFromKey, RewardKey, .. s_runKeys];
+        if (isAnotherUser)
+        {
+            PersonalValues.PutAside(Preferences, DataBaseManager.instance.FormerPlayerId, keys);
+            LeaguePoints.ClearBanked();
+        }
+        TournamentController.instance.ChangePlayer(isAnotherUser);
+        StarTournamentController.instance.ChangePlayer(isAnotherUser);
+        PersonalValues.TakeUp(Preferences, UserProfile.uniqueId, keys);
     }
 
     /// <summary>Stores the league that a claimed run leads to. Repeating it, on any device, gives the same league.</summary>

@@ -38,7 +38,6 @@ internal static class LeaguesFeature
     private static void AddKind(World world, LeaderBoardTournaments kind, StakeKind stake, RunningEvents reported)
     {
         var controller = LeagueManager.ControllerOf(kind);
-        DataBaseManager.instance.OnUserChanged += _ => controller.ResetTournamentData();
         controller.OnTournamentDataFetched += _ => WhileOnMap(LeaguePopups.QueueNotices);
         controller.OnTournamentScreenStatus += result => WhileOnMap(() => LeaguePopups.QueueResult(result));
         controller.OnTournamentUserListFetched += static () => WhileOnMap(LeaguePopups.QueueLeaderboard);

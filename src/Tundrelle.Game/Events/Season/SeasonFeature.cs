@@ -17,7 +17,7 @@ internal static class SeasonFeature
 
     public static void AddTo(World world)
     {
-        DataBaseManager.instance.OnUserChanged += static _ => Season.ResetTournamentData();
+        DataBaseManager.instance.OnUserChanged += Season.ChangePlayer;
         UserProfile.Ready += static () => FirebaseController.Instance.AddEventSource(static () => Season.isTournamentStarted ? RunningEvents.Season : RunningEvents.None);
         PointBank.All(world).Add(SeasonGhosts.Bank);
         AddToLevel(world.Shared<LevelEvents>(), world.Shared<LevelScreenEvents>(), SeasonGhosts.Current);

@@ -47,6 +47,8 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     private string PlayerKey => $"{keyPrefix}TournamentPlayer";
 
+    private string[] PartKeys => [IdKey, PlayerKey, ScoreKey, PrizeKey, TokenKey];
+
     /// <summary>Resumes the stored run, or looks for a new one. The run of another account is forgotten.</summary>
     public void InitTournament()
     {
@@ -65,7 +67,7 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
     /// <summary>Forgets the run.</summary>
     public void ResetTournamentData()
     {
-        foreach (string key in new[] { IdKey, PlayerKey, ScoreKey, PrizeKey, TokenKey })
+        foreach (string key in PartKeys)
             Preferences.Delete(key);
         OwnRow = null;
         lstTournamentPlayersDetails = [];
@@ -73,6 +75,18 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
         Timer.StopTimer();
         OnReset();
         OnTournamentDataFetched?.Invoke(false);
+    }
+
+    /// <summary>
+    /// Forgets the run of a guest. That of another person waits on this device: it may end before they are back, and then nothing else leads
+    /// to its prize. The present player goes on with the one that they have left.
+    /// </summary>
+    internal void ChangePlayer(bool isAnotherUser)
+    {
+        if (isAnotherUser)
+            PersonalValues.PutAside(Preferences, Cloud.FormerPlayerId, PartKeys);
+        ResetTournamentData();
+        PersonalValues.TakeUp(Preferences, UserProfile.uniqueId, PartKeys);
     }
 
     /// <summary>Looks for a run that the player may <see cref="Join"/>.</summary>

@@ -123,6 +123,37 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void A_run_that_ends_while_somebody_else_is_logged_in_still_pays_its_prize()
+    {
+        Join(s_starRun);
+        string own = UserProfile.uniqueId;
+        var bank = LeaguePoints.BankOf(LeaderBoardTournaments.Star);
+        bank.Deposit(1, 15);
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        _game.World.Run(2);
+        Assert.Equal((0, 0), (StarTournamentController.instance.TournamentId, bank.Total));
+
+        _now = _now.AddDays(3);
+        DataBaseManager.instance.ChangeAccount(own, isAnotherUser: true);
+        CloseAll(until: "League_Winner_Rewards");
+    }
+
+    [Fact]
+    public void Entry_points_wait_while_somebody_else_is_logged_in()
+    {
+        Begin(s_starRun);
+        Manager.UpdateTournamentEntryScore(15);
+        string own = UserProfile.uniqueId;
+        int[] points = [.. new[] { "another", own }.Select(player =>
+        {
+            DataBaseManager.instance.ChangeAccount(player, isAnotherUser: true);
+            _game.World.Run(2);
+            return Manager.CurrentScoreForTournamentEntry;
+        })];
+        Assert.Equal([0, 15], points);
+    }
+
+    [Fact]
     public void A_player_outside_the_prizes_is_told_and_the_right_row_is_claimed()
     {
         Join(s_starRun);
