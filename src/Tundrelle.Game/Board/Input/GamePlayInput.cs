@@ -24,6 +24,7 @@ public sealed class GamePlayInput : Component
         World.Input.Down += OnTouchDownEvent;
         World.Input.Drag += OnDraggingEvent;
         World.Input.Up += OnTouchUpEvent;
+        World.FocusChanged += ForgetPress;
     }
 
     protected override void OnRoutineFailed() => GamePlay.instance?.CloseInterruptedMove();
@@ -34,6 +35,7 @@ public sealed class GamePlayInput : Component
         World.Input.Down -= OnTouchDownEvent;
         World.Input.Drag -= OnDraggingEvent;
         World.Input.Up -= OnTouchUpEvent;
+        World.FocusChanged -= ForgetPress;
     }
 
     /// <summary>Clears the clicked cell, for example when a power is armed.</summary>
@@ -114,6 +116,9 @@ public sealed class GamePlayInput : Component
         else if (board.Lesson?.Allows(cell, other: null) != false)
             Tap(board, cell);
     }
+
+    /// <summary>The release that ends an interrupted press is no tap: it would use up an armed power.</summary>
+    private void ForgetPress(bool hasFocus) => _pressed = null;
 
     private static void TapWithPower(GamePlay board, BlockManager cell)
     {

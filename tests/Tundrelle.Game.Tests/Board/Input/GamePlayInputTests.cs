@@ -82,6 +82,15 @@ public class GamePlayInputTests
         Assert.True(InputController.canInput);
     }
 
+    [Fact]
+    public void A_press_that_another_window_interrupts_fires_nothing()
+    {
+        Report(PointerPhase.Down, "3 3");
+        _world.SetFocus(false);
+        Report(PointerPhase.Up, "3 3");
+        Assert.True(InputController.canInput);
+    }
+
     private void Report(string from, string to)
     {
         _world.Input.Report(new PointerEvent(PointerPhase.Down, Pixel(from)));
