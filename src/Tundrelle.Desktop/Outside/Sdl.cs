@@ -52,11 +52,10 @@ internal static unsafe class Sdl
     public static void SetWindowMinimumSize(nint window, int width, int height)
         => ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Function("SDL_SetWindowMinimumSize"))(window, width, height);
 
-    public static bool IsMaximized(nint window)
-    {
-        const uint maximized = 0x80;
-        return (((delegate* unmanaged[Cdecl]<nint, uint>)Function("SDL_GetWindowFlags"))(window) & maximized) != 0;
-    }
+    /// <summary>A maximized window that is minimized does not count as maximized.</summary>
+    public static bool IsMaximized(nint window) => HasFlag(window, 0x80);
+
+    public static bool IsMinimized(nint window) => HasFlag(window, 0x40);
 
     public static void MaximizeWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_MaximizeWindow"))(window);
 
@@ -65,6 +64,8 @@ internal static unsafe class Sdl
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);
+
+    private static bool HasFlag(nint window, uint flag) => (((delegate* unmanaged[Cdecl]<nint, uint>)Function("SDL_GetWindowFlags"))(window) & flag) != 0;
 
     /// <summary>Calls a function that takes a text and returns 0 on success.</summary>
     private static bool Call(string function, string text)
