@@ -35,7 +35,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store, Sdl.FindScreens()) ?? Fitted();
     }
 
-    /// <summary>The saved placement, unless no screen would show it now.</summary>
+    /// <summary>The saved placement, unless no screen would show it now. On one that has become lower the window moves up.</summary>
     internal static WindowPlace? Read(IStore store, IEnumerable<Rectangle> screens)
     {
         if (Content(store) is not { } content)
@@ -44,7 +44,12 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var state])
             return null;
         var place = new WindowPlace(left, top, width, height, state is 1 or 3, state is 2 or 3);
-        return screens.Any(place.IsSeenOn) ? place : null;
+        foreach (var screen in screens)
+        {
+            if (place.IsSeenOn(screen))
+                return place with { Top = Math.Min(top, screen.Bottom - height) };
+        }
+        return null;
     }
 
     /// <returns>Null also for a file that another program holds, or that came from another user of the machine.</returns>

@@ -27,6 +27,14 @@ public sealed class WindowPlaceTests
     }
 
     [Fact]
+    public void A_window_whose_lower_part_would_be_off_the_screen_moves_up()
+    {
+        var store = new MemoryStore();
+        new WindowPlace(100, 500, 700, 1000, false).Write(store);
+        Assert.Equal(new WindowPlace(100, 80, 700, 1000, false), WindowPlace.Read(store, s_screens));
+    }
+
+    [Fact]
     public void The_game_also_starts_while_another_program_holds_the_file()
     {
         string folder = Directory.CreateTempSubdirectory("place").FullName;
