@@ -24,6 +24,8 @@ public sealed class CloudLink
     /// <summary>The preference with the last guest's id for which somebody has signed up.</summary>
     private const string SignedUpIdKey = "SignedUpId";
 
+    private const string Refusal = "the player has withdrawn the consent";
+
     private readonly World _world = World.Current;
     private readonly InboxLine _line;
     private int _accountChanges;
@@ -104,17 +106,19 @@ public sealed class CloudLink
     public void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
     {
         if (_isClosed || IsRefused)
-            Post(() => then?.Invoke(Answer<T>.Failed(_isClosed ? "the player's data is being erased" : "the player has withdrawn the consent")));
+            Post(() => then?.Invoke(Answer<T>.Failed(_isClosed ? "the player's data is being erased" : Refusal)));
         else
-            AskForErasure(work, then);
+            Send(work, then, needsConsent: true);
     }
 
     /// <summary>Like <see cref="Ask"/>, but also after <see cref="Close"/> and without the player's consent.</summary>
-    internal void AskForErasure<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then)
+    internal void AskForErasure<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then) => Send(work, then, needsConsent: false);
+
+    private void Send<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then, bool needsConsent)
     {
         string storedId = PlayerId;
         int account = _accountChanges;
-        _world.Saves.Then(() => _line.Ask(() => Run(work, storedId), error => (Id: storedId, Answer: Fail<T>(error)), result =>
+        _world.Saves.Then(() => _line.Ask(() => Run(work, storedId, needsConsent), error => (Id: storedId, Answer: Fail<T>(error)), result =>
         {
             if (account != _accountChanges)
             {
@@ -131,8 +135,11 @@ public sealed class CloudLink
     /// <summary>Runs a callback after those of all earlier requests.</summary>
     public void Post(Action then) => _world.Saves.Then(() => _line.Post(then));
 
-    private (string Id, Answer<T> Answer) Run<T>(Func<CloudCall, Answer<T>> work, string id)
+    private (string Id, Answer<T> Answer) Run<T>(Func<CloudCall, Answer<T>> work, string id, bool needsConsent)
     {
+        // The player may have withdrawn it while the request waited on a slow line.
+        if (needsConsent && IsRefused)
+            return (id, Answer<T>.Failed(Refusal));
         try
         {
             id = BackEnd.Identity.GetId(id).Value;

@@ -1,8 +1,10 @@
 using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Accounts.Legal;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Tests.Cloud;
 
 namespace Tundrelle.Game.Tests.Accounts;
@@ -29,6 +31,21 @@ public class ConsentTests
         Earn(10);
         game.Run(5);
         Assert.Equal(UserProfile.CurrencyBalance, _server.Profile(UserProfile.uniqueId).Int("Gold", 0));
+    }
+
+    [Fact]
+    public void Requests_that_wait_while_the_consent_is_withdrawn_are_not_sent()
+    {
+        var game = Start();
+        Forget();
+        _server.Gate.Reset();
+        for (int i = 0; i < 3; i++)
+            CloudLink.Current.Ask(static call => call.Tables.Scan(Schema.Constants));
+        game.World.Step();
+        GDPRController.HasRefused = true;
+        _server.Gate.Set();
+        game.Run(1);
+        Assert.InRange(_server.Requests.Count, 0, 1);
     }
 
     [Fact]
