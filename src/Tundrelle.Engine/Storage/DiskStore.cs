@@ -11,6 +11,9 @@ public sealed class DiskStore : IStore, IDisposable
 {
     private const int RetryMilliseconds = 2000;
 
+    /// <summary>The end of the program waits so long for a save that fails, which is tried once more in that time.</summary>
+    private const int PatienceMilliseconds = RetryMilliseconds + 500;
+
     /// <summary>Others may have put a folder there that the player may not open.</summary>
     private static readonly EnumerationOptions s_allReadable
         = new() { RecurseSubdirectories = true, IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None };
@@ -131,6 +134,8 @@ public sealed class DiskStore : IStore, IDisposable
     {
         if (_rounds.IsAddingCompleted)
             return;
+        // Another program that holds a file at this moment must not cost what the player did last.
+        SpinWait.SpinUntil(() => IsSafe, PatienceMilliseconds);
         _rounds.CompleteAdding();
         _writer.Join();
         _folderLock.Dispose();

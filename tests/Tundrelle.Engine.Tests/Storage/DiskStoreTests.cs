@@ -129,6 +129,21 @@ public sealed class DiskStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task A_program_that_ends_while_another_one_holds_a_file_still_saves()
+    {
+        var store = new DiskStore(_folder);
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "coins.staged"));
+        store.WriteTogether(Version(1));
+        store.Flush();
+
+        var end = Task.Run(store.Dispose, TestContext.Current.CancellationToken);
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        obstacle.Delete();
+        await end;
+        Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "coins")));
+    }
+
+    [Fact]
     public void A_folder_that_was_moved_away_gets_its_files_when_it_is_back_and_no_second_one_is_made()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows moves no folder that is in use.");
