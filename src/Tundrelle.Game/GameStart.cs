@@ -80,7 +80,8 @@ public static class GameStart
     /// </summary>
     public static IStore StoreBeside(IStore own)
     {
-        var beside = new MemoryStore();
+        // An order that is granted in it stays open, for the player's own game.
+        var beside = new MemoryStore { IsSafe = false };
         beside.WriteTogether([.. own.List("").Where(static name => !HoldsRecords(name)).Select(name => new StoredFile(name, new(() => own.Read(name)!)))]);
         return beside;
     }

@@ -8,7 +8,8 @@ public sealed class MemoryStore : IStore
 
     public bool HasFailed => false;
 
-    public bool IsSafe => true;
+    /// <summary>False for a game whose changes are not to last.</summary>
+    public bool IsSafe { get; init; } = true;
 
     public byte[]? Read(string name)
     {

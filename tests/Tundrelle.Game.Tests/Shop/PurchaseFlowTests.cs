@@ -92,6 +92,17 @@ public class PurchaseFlowTests
     }
 
     [Fact]
+    public void An_order_that_arrives_in_a_level_from_a_file_stays_open_for_the_players_own_game()
+    {
+        var store = new ScriptedStore();
+        var game = new Shopper(store, GameStart.StoreBeside(new MemoryStore()));
+        store.Complete(s_small, "open");
+        game.World.Run(1);
+        Assert.Equal(30, game.Gained);
+        Assert.Empty(store.Finished);
+    }
+
+    [Fact]
     public void An_order_stays_open_until_its_coins_are_saved()
     {
         var store = new ScriptedStore();
