@@ -100,6 +100,24 @@ public sealed class MapScrollTests
         Assert.Equal((1, 0), (_map.Page, _map.SideOfView(195)));
     }
 
+    /// <summary>They share the scenery of the lands, and each start of the game opens a second map to warm up.</summary>
+    [Fact]
+    public void The_map_of_another_world_leaves_the_lands_of_this_one_alone()
+    {
+        Open(1, isSeen: true);
+        var (world, map) = (_world, _map);
+        var ornaments = Ornaments();
+
+        Open(201, isSeen: true);
+        world.Enter();
+        map.Object.Active = false;
+        map.Object.Active = true;
+
+        Assert.Equal(ornaments, Ornaments());
+
+        SceneObject[] Ornaments() => [.. map.layers.ornaments.Children.SelectMany(static land => land.Children)];
+    }
+
     [Fact]
     public void The_frame_leads_back_from_another_page()
     {

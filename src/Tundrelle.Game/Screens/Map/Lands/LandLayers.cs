@@ -19,7 +19,11 @@ public sealed class LandLayers : Component
     public LandObjects? Build(int episode) => World.IsHeadless ? null : new LandObjects(this, SceneryOf(episode));
 
     /// <summary>Dresses a land for the same block of another page.</summary>
-    public void Show(int episode, LandObjects? land) => land?.Show(SceneryOf(episode));
+    public void Show(int episode, LandObjects? land)
+    {
+        if (land?.Shows(episode, LandLooks.Of(World).ForEpisode(episode)) == false)
+            land.Show(SceneryOf(episode));
+    }
 
     internal LandObjects Build(LandScenery scenery) => new(this, scenery);
 

@@ -14,7 +14,7 @@ public sealed class LandObjects
     private readonly SceneObject _crossings;
     private readonly SceneObject _props;
     private readonly SceneObject _ornaments;
-    private LandScenery? _shown;
+    private (int Episode, LandLook Look, bool EndsPage) _shown;
 
     internal LandObjects(LandLayers layers, LandScenery scenery)
     {
@@ -30,14 +30,15 @@ public sealed class LandObjects
     /// <summary>One in each layer.</summary>
     public IReadOnlyList<SceneObject> All { get; }
 
+    /// <summary>Whether it shows an episode in that look. The scenery cannot tell: another world's map may have had it composed anew.</summary>
+    internal bool Shows(int episode, LandLook look) => _shown == (episode, look, LandLooks.EndsPage(episode));
+
     internal void Show(LandScenery scenery)
     {
-        if (scenery == _shown)
-            return;
-        _shown = scenery;
+        var land = scenery.Land;
+        _shown = (land.Episode, land.Look, LandLooks.EndsPage(land.Episode));
         foreach (var old in All.SelectMany(static layer => layer.Children).ToArray())
             old.DestroyNow();
-        var land = scenery.Land;
         _sky.Get<PictureGroup>()!.Pictures = scenery.Sky.ToArray();
         _ground.Get<PictureGroup>()!.Pictures = scenery.Ground.ToArray();
         _crossings.Get<PictureGroup>()!.Pictures = scenery.Crossings.ToArray();
