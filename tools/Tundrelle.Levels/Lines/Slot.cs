@@ -8,4 +8,7 @@ namespace Tundrelle.Levels.Lines;
 public sealed record Slot(string Name, int Number, int Known, Difficulty Difficulty)
 {
     public string FileName => $"Level-{Name}";
+
+    /// <summary>A regular level, of no tournament or theme.</summary>
+    public bool IsOnMap => Name == $"{Number}";
 }

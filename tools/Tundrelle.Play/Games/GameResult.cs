@@ -29,7 +29,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     public static GameResult Play(
         LevelChoice level, ulong seed, bool toResult = true, Func<GamePlay, PlayerMove?>? player = null, Action<LevelGame, int>? watch = null)
     {
-        var game = new LevelGame(level, seed) { PlaysClosing = toResult };
+        var game = new LevelGame(level, seed, losesMoves: true) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)
             return new GameResult(seed, Stars: 0, MovesLeft: 0, Score: 0, Moves: 0, Hash: 0, refusal);
         var (limits, counters) = (level.Document.Limits, game.Board.Counters);

@@ -12,6 +12,9 @@ namespace Tundrelle.Play.Games;
 /// <summary>A level that a command was asked to play.</summary>
 internal sealed record LevelChoice(string Name, int Number, LevelDocument Document)
 {
+    /// <summary>Its place in the game; null for a sample and any other file.</summary>
+    public Slot? Slot { get; private init; }
+
     /// <exception cref="LevelDocumentException">The game refuses the level.</exception>
     public static LevelChoice OfFile(string file) => Read(Path.GetFileNameWithoutExtension(file), 1, File.ReadAllText(file), file);
 
@@ -24,7 +27,7 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
     {
         var bundle = new LevelBundle(ShippedContent.All.Files, set.Bundle);
         string text = bundle.ReadText(slot.FileName) ?? throw new UsageException($"There is no level {slot.Name}.");
-        return Read(slot.FileName, slot.Number, text, bundle.FileOf(slot.FileName));
+        return Read(slot.FileName, slot.Number, text, bundle.FileOf(slot.FileName)).At(slot);
     }
 
     /// <summary>The level of a recording that was read from that file.</summary>
@@ -33,6 +36,9 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
 
     /// <inheritdoc cref="OfFile"/>
     public static LevelChoice OfRecipe(Recipe recipe) => Read($"{recipe.Filling}", 1, LevelComposer.Compose(recipe).ToString(), $"{recipe.Filling}");
+
+    /// <summary>The level as it is played in that place.</summary>
+    public LevelChoice At(Slot slot) => this with { Number = slot.Number, Slot = slot };
 
     /// <summary>The sample levels of the elements, by name.</summary>
     public static IEnumerable<LevelChoice> AllSamples() =>

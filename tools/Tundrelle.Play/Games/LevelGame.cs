@@ -1,12 +1,14 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game;
+using Tundrelle.Game.Ads.Rewarded;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Replays;
+using Tundrelle.Levels.Lines;
 
 namespace Tundrelle.Play.Games;
 
@@ -19,7 +21,9 @@ internal sealed class LevelGame
     /// <param name="isSeen">Also runs the animations and effects that a headless world skips.</param>
     /// <param name="withPowers">Adds the profile of a new player, which holds the stock of powers.</param>
     /// <param name="equip">Gives the level its boosters and trophy powers.</param>
-    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false, Action<GameProcess>? equip = null)
+    /// <param name="losesMoves">Starts a level of the map with the moves that most players get.</param>
+    public LevelGame(
+        LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false, Action<GameProcess>? equip = null, bool losesMoves = false)
     {
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen, RulesOnly = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
@@ -29,6 +33,8 @@ internal sealed class LevelGame
         Constants.showHelp = false;
         _level = new LevelWatch();
         LevelEvents.Current.ClosingBegan += board => ScoreInPlay = board.Counters.levelScore;
+        if (losesMoves && level.Slot is { IsOnMap: true } slot)
+            LevelEvents.Current.MovesToTakeOff = document => MoveReduction.Of(document, slot.Number, slot.Difficulty == Difficulty.Hard);
         var session = GameProcess.Begin(World, level.Document, level.Name);
         equip?.Invoke(session);
         _input = session.Object.Add<GamePlayInput>();

@@ -60,7 +60,7 @@ internal sealed class JudgeCommand : Verb
 
         Verdict Judge(Slot slot)
         {
-            var level = (named ?? LevelChoice.Of(set, slot)) with { Name = $"{slot.Name} ({verdicts.Count + 1} of {slots.Count})", Number = slot.Number };
+            var level = (named ?? LevelChoice.Of(set, slot)).At(slot) with { Name = $"{slot.Name} ({verdicts.Count + 1} of {slots.Count})" };
             var (limit, jobs) = (level.Document.Limits.Limit, arguments.GetValue(_jobs));
             if (!withInterest)
                 return Verdict.Of(slot.Name, DifficultyOf(slot), limit, new Series(GameResult.PlayMany(level, games, seed, jobs)));
@@ -75,7 +75,7 @@ internal sealed class JudgeCommand : Verb
     /// <summary>For a level of the map the shipped table holds, which follows its line.</summary>
     private static Difficulty DifficultyOf(Slot slot)
     {
-        if (slot.Name != $"{slot.Number}")
+        if (!slot.IsOnMap)
             return slot.Difficulty;
         var shipped = LevelTables.LevelDifficulties(ShippedContent.All).FirstOrDefault(rule => rule.Levels.Contains(slot.Number));
         return shipped is null ? slot.Difficulty : Enum.Parse<Difficulty>(shipped.levelDifficulty.ToString());

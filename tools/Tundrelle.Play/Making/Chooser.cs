@@ -18,7 +18,7 @@ internal sealed record Made(LevelLine Line, Interest Interest, double Flaw);
 /// Plays many boards for a level and takes the best. Most of them are played only a few times: each round keeps those that
 /// promise most and plays them more often.
 /// </summary>
-internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, Effort effort)
+internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
 {
     private const int FirstSeed = 5_000_000;
 
@@ -193,7 +193,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
     private Demand DemandOf(Plan plan, Filling filling)
     {
-        var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
+        var demand = Demand.Of(plan.Slot, filling.IsTimed);
         return plan.Role == Role.Surprise ? demand with { MostLeft = MostLeftOfSurprise } : demand;
     }
 
@@ -277,7 +277,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         return 100 * moves.Select(static move => move.LeavesRoomIdle ? 1.0 : 0).DefaultIfEmpty().Average();
     }
 
-    private static LevelChoice LevelOf(Plan plan, Recipe recipe) => LevelChoice.OfRecipe(recipe) with { Number = plan.Slot.Number };
+    private static LevelChoice LevelOf(Plan plan, Recipe recipe) => LevelChoice.OfRecipe(recipe).At(plan.Slot);
 
     private static Series SeriesOf(IEnumerable<WatchedGame> games) => new([.. games.Select(static game => game.Result)]);
 

@@ -4,14 +4,8 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Making;
 
 /// <summary>What the games on a level must show for its limit to be right.</summary>
-/// <param name="MayLoseMoves">The game may start the level with fewer moves than its file gives.</param>
-internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseMoves = false)
+internal sealed record Demand(Difficulty Difficulty, bool IsTimed)
 {
-    private const int FirstReduced = 10;
-    private const int LastReduced = 500;
-    private const int LostMoves = 2;
-    private const int LeastReducedWins = 15;
-
     /// <summary>A level is no task if half of its wins take fewer moves.</summary>
     private const int LeastMoves = 7;
 
@@ -36,11 +30,7 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
 
     public int Step => IsTimed ? 5 : 1;
 
-    public static Demand Of(LevelSet set, Slot slot, bool isTimed)
-    {
-        bool mayLoseMoves = set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced;
-        return new(slot.Difficulty, isTimed, mayLoseMoves) { Band = Band.Of(slot.Difficulty, slot.Name) };
-    }
+    public static Demand Of(Slot slot, bool isTimed) => new(slot.Difficulty, isTimed) { Band = Band.Of(slot.Difficulty, slot.Name) };
 
     /// <summary>How far the games are from what is demanded, in points of the win rate; 0 when the limit is right.</summary>
     public double Flaw(Series games, int limit)
@@ -48,9 +38,7 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
         int left = games.Left(limit);
         int wrongMoves = Math.Max(0, left - MostLeft) + Math.Max(0, LeastMoves + left - limit);
         bool countsMoves = !IsTimed && Difficulty != Difficulty.Easy;
-        return Band.Miss(games.Wins(limit))
-            + (countsMoves ? PointsPerMove * wrongMoves : 0)
-            + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
+        return Band.Miss(games.Wins(limit)) + (countsMoves ? PointsPerMove * wrongMoves : 0);
     }
 
     /// <summary>Other games would hardly show wins outside the band.</summary>

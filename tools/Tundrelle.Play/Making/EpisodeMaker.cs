@@ -71,7 +71,7 @@ internal sealed class EpisodeMaker
         _arc = new Arc(_stock, set, slot => _road.IsHandMade(slot) ? _road.AskedOn(slot) : null);
         _figures = new Figures(_stock, _road);
         _surprises = new Surprises(_stock, _road);
-        _chooser = new Chooser(sources, set, _stock, Effort.Usual);
+        _chooser = new Chooser(sources, _stock, Effort.Usual);
     }
 
     /// <summary>The level has a line that was played, and that names a board which looks well.</summary>
@@ -124,7 +124,7 @@ internal sealed class EpisodeMaker
     private Made? MakeLevel(Job job, Change change)
     {
         if (_sources.HandMade(_set, job.Slot) is { } file)
-            return Measure(job.Slot, LevelChoice.OfFile(file) with { Number = job.Slot.Number });
+            return Measure(job.Slot, LevelChoice.OfFile(file).At(job.Slot));
         var line = _road.LineOf(job.Slot) is { Filling: not null } standing ? standing : null;
         if (change == Change.Limits && line is not null)
             return _chooser.Tune(_arc.Of(job.Slot), _sources.RecipeOf(line));
@@ -143,7 +143,7 @@ internal sealed class EpisodeMaker
             Stars = limits.Stars,
             Wins = (int)Math.Round(series.Wins()),
         };
-        var demand = Demand.Of(_set, slot, limits.Mode == LevelMode.Time);
+        var demand = Demand.Of(slot, limits.Mode == LevelMode.Time);
         return new(line, Interest.Of(level, limits.Limit, games, []), demand.Flaw(series, limits.Limit));
     }
 

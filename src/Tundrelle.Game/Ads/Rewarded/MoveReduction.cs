@@ -23,11 +23,28 @@ public static class MoveReduction
     {
         if (!NowPlaying.IsRegular || GameMode.withCreator)
             return 0;
-        var (preferences, remote, number) = (World.Current.Preferences, FirebaseController.remoteConfig, UserProfile.CurrentLevel);
+        var (preferences, number) = (World.Current.Preferences, UserProfile.CurrentLevel);
         string key = $"{number}{StoredKeys.ReducedMoves}";
-        if (preferences.GetInt(key) == 0 && IsDue(number, level.Limits.Limit) && CheckForMoveReduceConsideration(level))
-            preferences.SetInt(key, UserProfile.instance!.IsHardLevel(number) ? remote.movesreduce_hard_level : remote.movesreduce_level);
+        if (preferences.GetInt(key) == 0 && PowerCombo.IsAllowed && RewardedVideo.IsAvailable(AdPlacement.GamePlayMoves))
+        {
+            int wins = preferences.GetInt(StoredKeys.LevelCompletedWithoutRewardedVideo);
+            if (Of(level, number, UserProfile.instance!.IsHardLevel(number), wins) is not 0 and var moves)
+                preferences.SetInt(key, moves);
+        }
         return Math.Min(preferences.GetInt(key), level.Limits.Limit - 1);
+    }
+
+    /// <summary>The moves that a regular level loses.</summary>
+    /// <param name="wins">How many the player has won without a video; by default all before this one, as most players have.</param>
+    public static int Of(LevelDocument level, int number, bool isHard, int? wins = null)
+    {
+        var remote = FirebaseController.remoteConfig;
+        bool isDue = remote.movesreduce_gameplay_enable == 1
+            && RemoteConfig.Numbers(remote.movesreduce_lvlno_start_end) is [int first, int last] && number >= first && number <= last
+            && (wins ?? number - first) >= remote.movesreduce_after_nooflevels_withoutvideo
+            && level.Limits.Limit > remote.movesreduce_min_moves_required_in_level
+            && CheckForMoveReduceConsideration(level);
+        return !isDue ? 0 : isHard ? remote.movesreduce_hard_level : remote.movesreduce_level;
     }
 
     /// <summary>True when nothing that a goal needs comes so late that fewer moves would cut it off.</summary>
@@ -40,15 +57,6 @@ public static class MoveReduction
             && !(level.Bosses.Attacks.Any(static attack => attack.Id == BossAttackForGoal)
                 && level.Bosses.Yeti.AttackIntervals.Any(move => move > level.Limits.Limit - BossMargin))
             && !level.Counters.IceCreamFillers.Any(move => move > latest);
-    }
-
-    private static bool IsDue(int number, int moves)
-    {
-        var remote = FirebaseController.remoteConfig;
-        return remote.movesreduce_gameplay_enable == 1 && PowerCombo.IsAllowed && RewardedVideo.IsAvailable(AdPlacement.GamePlayMoves)
-            && RemoteConfig.Numbers(remote.movesreduce_lvlno_start_end) is [int first, int last] && number >= first && number <= last
-            && World.Current.Preferences.GetInt(StoredKeys.LevelCompletedWithoutRewardedVideo) >= remote.movesreduce_after_nooflevels_withoutvideo
-            && moves > remote.movesreduce_min_moves_required_in_level;
     }
 
     private static int LastArrival(TopEntry entry)

@@ -58,9 +58,9 @@ internal sealed class LevelsIn
         try
         {
             string text = read()!;
-            var level = LevelChoice.Read(Path.GetFileNameWithoutExtension(file), slot?.Number ?? 1, text, file);
+            var level = LevelChoice.Read(Path.GetFileNameWithoutExtension(file), 1, text, file);
             var root = XElement.Parse(text);
-            return new FoundLevel(file, level, root, slot, root.Attribute(LevelComposer.Origin)?.Value);
+            return new FoundLevel(file, slot is null ? level : level.At(slot), root, slot, root.Attribute(LevelComposer.Origin)?.Value);
         }
         catch (LevelDocumentException error)
         {
