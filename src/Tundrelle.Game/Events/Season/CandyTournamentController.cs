@@ -29,6 +29,8 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
     /// <summary>False once the map has shown the result of a won season, which it then leaves to the next sync.</summary>
     public bool isRewardpopupViewed { get; internal set; } = true;
 
+    protected override string[] PartKeys => [.. base.PartKeys, RewardsKey];
+
     /// <summary>A theme is on, and the player is far enough to join. A joined season goes on to its prize without either.</summary>
     private static bool IsOffered => UserProfile.ThemeAvailble && UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.candy_tournament_min_level;
 

@@ -43,11 +43,12 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
     /// <summary>The player's row as it was at the join or resume; null before.</summary>
     protected SlotRow? OwnRow { get; private set; }
 
+    /// <summary>The preferences that hold the player's part in the run.</summary>
+    protected virtual string[] PartKeys => [IdKey, PlayerKey, ScoreKey, PrizeKey, TokenKey];
+
     private string IdKey => $"{keyPrefix}TournamentId";
 
     private string PlayerKey => $"{keyPrefix}TournamentPlayer";
-
-    private string[] PartKeys => [IdKey, PlayerKey, ScoreKey, PrizeKey, TokenKey];
 
     /// <summary>Resumes the stored run, or looks for a new one. The run of another account is forgotten.</summary>
     public void InitTournament()

@@ -130,6 +130,29 @@ public sealed class SeasonTests
     }
 
     [Fact]
+    public void A_season_that_ends_while_somebody_else_plays_the_next_one_pays_its_own_prize()
+    {
+        Join();
+        string own = UserProfile.uniqueId;
+        _now = s_end;
+        _server.Tables.Put(Schema.Seasons, Schema.Seasons.Key("8").With(new()
+        {
+            ["StartDate"] = ServerTime.Write(s_end),
+            ["EndDate"] = ServerTime.Write(s_end.AddDays(3)),
+            ["UserLimit"] = 1000,
+            ["SloatLimit"] = 20,
+            ["Reward_1"] = "Coin_7",
+        }));
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        _game.World.Run(2);
+        Assert.Equal(8, Season.TournamentId);
+
+        DataBaseManager.instance.ChangeAccount(own, isAnotherUser: true);
+        _game.World.Run(2);
+        Assert.Equal((7, 100), (Season.TournamentId, Assert.Single(Season.Prize!).Value));
+    }
+
+    [Fact]
     public void The_last_place_of_a_season_goes_to_one_of_two_players()
     {
         Launch();
