@@ -3,6 +3,7 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Screens.Map.Episodes;
 
 namespace Tundrelle.Game.Tests.Cloud;
 
@@ -181,6 +182,23 @@ public class AccountTests
         LogIn(device, "ann");
 
         Assert.Equal((21, isPaid), (device.Unlocked, device.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(1))));
+    }
+
+    [Fact]
+    public void The_box_of_the_games_last_episode_waits_for_its_owner()
+    {
+        var device = Played(wins: 0);
+        LogIn(device, "ann");
+        int last = UserProfile.lastUnlokedLevel = UserProfile.TotalLevels;
+        device.Profile.CreatenodeWithDefaultValue(last, "");
+        var record = device.Profile.GetLevelData(last, "")! with { LevelScore = 1000, LevelStar = 1 };
+        device.Profile.UpdateLevelData(record, doSaveXML: true, "");
+        device.Cloud.UpdateUserLevelData(record);
+
+        LogIn(device, "bob");
+        LogIn(device, "ann");
+
+        Assert.Equal((last, ChestState.Claimable), (device.Unlocked, EpisodeChest.StateOf(device.Profile.InGameEpisodes)));
     }
 
     [Fact]

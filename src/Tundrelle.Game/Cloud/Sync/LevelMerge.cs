@@ -64,7 +64,7 @@ internal sealed class LevelMerge
 
             // The win of the game's last level completes its episode without unlocking a level.
             if (levelNo == UserProfile.TotalLevels && merged.LevelScore > 0 && device is not { LevelScore: > 0 })
-                _profile.World.Preferences.SetInt(UserProfile.EpisodeRewardKey(_profile.InGameEpisodes), 1);
+                _profile.MarkEpisodeRewardPaid(_profile.InGameEpisodes);
         }
     }
 

@@ -105,6 +105,10 @@ public sealed partial class UserProfile
         TotalLevels = episodes[^1].lastLevelNumber;
     }
 
+    /// <summary>The last one is completed by a win that unlocks no level.</summary>
+    public bool IsEpisodeCompleted(int episode) => episode < GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "")
+        || (lastUnlokedLevel == TotalLevels && GetLevelData(lastUnlokedLevel, "") is { LevelScore: > 0 });
+
     /// <summary>The preference that is 1 once the box of an episode was paid. It is 0 for one that its owner has left and come back to.</summary>
     public static string EpisodeRewardKey(int episode) => $"EpisdoeCompleteReward_{episode}";
 
@@ -113,10 +117,14 @@ public sealed partial class UserProfile
     {
         int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
         for (int episode = firstEpisode; episode < current; episode++)
-        {
-            if (!World.Preferences.Has(EpisodeRewardKey(episode)))
-                World.Preferences.SetInt(EpisodeRewardKey(episode), 1);
-        }
+            MarkEpisodeRewardPaid(episode);
+    }
+
+    /// <summary>Marks the box of one episode as paid, unless the player has come back to it.</summary>
+    public void MarkEpisodeRewardPaid(int episode)
+    {
+        if (!World.Preferences.Has(EpisodeRewardKey(episode)))
+            World.Preferences.SetInt(EpisodeRewardKey(episode), 1);
     }
 
     /// <summary>Takes up the boxes that a person has won on this device and not claimed.</summary>
@@ -126,11 +134,10 @@ public sealed partial class UserProfile
     /// <summary>Leaves the boxes of a new player. Those that a person has won and not claimed wait for them, as no server knows of them.</summary>
     private void PutBoxesAside(string id)
     {
-        int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
         foreach (var episode in AllEpisodeLastLevelDetails)
         {
             string key = EpisodeRewardKey(episode.episodeNumber);
-            if (episode.episodeNumber < current && World.Preferences.GetInt(key) == 0)
+            if (IsEpisodeCompleted(episode.episodeNumber) && World.Preferences.GetInt(key) == 0)
                 World.Preferences.SetInt($"{key}_{id}", 0);
             World.Preferences.Delete(key);
         }

@@ -25,12 +25,7 @@ public sealed class EpisodeChest : Component
 
     public static ChestState StateOf(int episode)
     {
-        if (UserProfile.instance is not { } profile)
-            return ChestState.Locked;
-        int last = UserProfile.lastUnlokedLevel;
-        bool isCompleted = episode < profile.GetEpisodeNumberFromLevelNumber(last, "")
-            || (last == UserProfile.TotalLevels && profile.GetLevelData(last, "") is { LevelScore: > 0 });
-        if (!isCompleted)
+        if (UserProfile.instance is not { } profile || !profile.IsEpisodeCompleted(episode))
             return ChestState.Locked;
         return profile.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(episode)) > 0 ? ChestState.Claimed : ChestState.Claimable;
     }
