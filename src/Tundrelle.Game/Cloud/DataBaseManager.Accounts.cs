@@ -91,6 +91,10 @@ public sealed partial class DataBaseManager
             _profile!.ForgetProgress(FormerPlayerId);
             BoughtCoins.ChangePlayer(FormerPlayerId, playerId, surplus: balance - UserProfile.CurrencyBalance);
         }
+        else
+        {
+            BoughtCoins.Join(playerId);
+        }
         _profile!.TakeUpThemes(playerId);
         _profile.TakeUpPowers(playerId, isAnotherUser);
         _profile.TakeUpBoxes(playerId);

@@ -8,6 +8,7 @@ using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Cloud;
 
@@ -270,6 +271,26 @@ public class ErasureTests
         Assert.Equal(1, game.World.Preferences.GetInt(prize));
         UserProfile.instance!.GetThemeLevelDetails("Halloween");
         Assert.Equal((2, 9), (UserProfile.Theme_lastUnlokedLevel, UserProfile.instance.GetPowerCount(PowerId.Hammer)));
+    }
+
+    [Fact]
+    public void Coins_that_somebody_else_has_bought_on_the_device_outlast_an_erasure()
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9);
+        string ann = UserProfile.uniqueId;
+        game.World.Preferences.SetInt("DeviceNumber", 17); // not the one that the next world would draw
+        UserProfile.instance!.Grant([new(GameRewardType.Coin, 500)], RewardSource.Purchase);
+        DataBaseManager.instance.ChangeAccount("local:bob", isAnotherUser: true);
+        game.Run(2);
+        _server.SetProfile(ann, new() { ["Gold"] = 70, ["BoughtCoins"] = "" });
+        var late = new AccountGame(Request(game).Quit(), _server.BackEnd(), days: 8);
+
+        game = new(late.Quit(), _server.BackEnd(), days: 8);
+        UserProfile.instance!.Grant([new(GameRewardType.Coin, 30)], RewardSource.Purchase);
+        DataBaseManager.instance.ChangeAccount(ann, isAnotherUser: false);
+        game.Run(2);
+
+        Assert.Equal(600, UserProfile.CurrencyBalance);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Documents;
 using Tundrelle.Game.Services;
@@ -38,7 +39,10 @@ public static class PlayerFiles
 
         // The deadline goes last, so that an interrupted erasure is taken up again. The prizes that others have claimed stay claimed.
         store.Flush();
-        world.Preferences.Erase(store, key => others.Any(id => key.EndsWith($"_{id}", StringComparison.Ordinal)));
+        world.Preferences.Erase(store, StaysForOthers);
+
+        bool StaysForOthers(string key)
+            => others.Any(id => key.EndsWith($"_{id}", StringComparison.Ordinal)) || (others.Count > 0 && key == BoughtCoins.DeviceNumber);
     }
 
     private static IEnumerable<string> DamagedVersions(IStore store, string document)

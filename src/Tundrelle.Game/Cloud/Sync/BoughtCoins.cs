@@ -15,7 +15,8 @@ internal static class BoughtCoins
 {
     public const string Contained = "BoughtCoins";
 
-    private const string DeviceNumber = "DeviceNumber";
+    /// <summary>The preference with this device's number in the lists. An erasure leaves it to those whose lists wait here.</summary>
+    public const string DeviceNumber = "DeviceNumber";
 
     /// <summary>What a player who has come back had on this device beyond a new one's coins. It counts until the server's balance is taken.</summary>
     private const string Surplus = "BoughtCoinsSurplus";
@@ -50,6 +51,20 @@ internal static class BoughtCoins
     {
         World.Current.Preferences.SetInt(Surplus, surplus);
         PersonalValues.Exchange(World.Current.Preferences, formerId, id, Contained, Surplus);
+    }
+
+    /// <summary>
+    /// A guest joins their account. They may have left its list on this device, before an erasure made them a guest: what was bought with
+    /// either counts.
+    /// </summary>
+    public static void Join(string id)
+    {
+        string present = List;
+        List = "";
+        PersonalValues.TakeUp(World.Current.Preferences, id, Contained, Surplus);
+        int left = OwnIn(List);
+        List = present;
+        Add(left);
     }
 
     /// <summary>Call it when the server's balance has been taken. Coins that were spent on this device do not come back.</summary>
