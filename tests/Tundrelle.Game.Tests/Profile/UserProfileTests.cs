@@ -95,6 +95,18 @@ public sealed class UserProfileTests
     }
 
     [Fact]
+    public void A_power_with_an_unreadable_id_does_not_grow_with_each_start()
+    {
+        var game = new ProfileWorld();
+        string document = Encoding.UTF8.GetString(DataEncryptor.Decrypt(game.World.Store.Read("UserData.xml")!));
+        game.World.Store.Write("UserData.xml", Encoding.UTF8.GetBytes(document.Replace("id=\"6\"", "id=\"x\"", StringComparison.Ordinal)));
+
+        game = game.Restart().Restart();
+
+        Assert.Equal(2, game.Profile.PowerDetails.Single(static power => power.powerId == 0).powerCount);
+    }
+
+    [Fact]
     public void There_is_one_profile()
     {
         var game = new ProfileWorld();

@@ -105,6 +105,8 @@ public sealed partial class UserProfile
 
     private void ReturnArmedPower()
     {
+        if (ArmedPower == 0)
+            return;
         AddPowers(ArmedPower, 1, PowerSetOperation.PowerUsed);
         ArmedPower = 0;
     }
