@@ -47,7 +47,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private Captures _captures = null!;
     private WindowReplay? _replay;
     private WindowPlace _place;
-    private Vector2 _maximizedSize;
     private int _updates;
     private int _stillFrames;
     private int _untouchedFrames;
@@ -309,21 +308,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _mustShow = true;
     }
 
-    /// <summary>
-    /// In full screen and while the window is maximized or minimized, the placement from before is kept. A maximized window that was minimized
-    /// comes back as large as before, but on some systems it no longer counts as maximized.
-    /// </summary>
     private WindowPlace FindPlace()
     {
-        if (_graphics.IsFullScreen)
-            return _place with { IsFullScreen = true };
-        if (Sdl.IsMinimized(Window.Handle))
-            return _place;
-        if (Sdl.IsMaximized(Window.Handle))
-            _maximizedSize = Size;
-        return Size == _maximizedSize
-            ? _place with { IsFullScreen = false, IsMaximized = true }
-            : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y);
+        var state = _graphics.IsFullScreen ? WindowState.FullScreen
+            : Sdl.IsMinimized(Window.Handle) ? WindowState.Minimized
+            : Sdl.IsMaximized(Window.Handle) ? WindowState.Maximized
+            : WindowState.Normal;
+        return _place.ChangedTo(state, new(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y));
     }
 
     private void Remember(WindowPlace place)

@@ -25,6 +25,9 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     /// <summary>The lowest place of a saved window's upper edge, in pixels above the bottom of its screen.</summary>
     private const int LeastSeen = 100;
 
+    /// <summary>What the window measured when it was last seen maximized. It is not saved.</summary>
+    private Point MaximizedSize { get; init; }
+
     /// <summary>The size that was asked for, or the place of the last run, or a window that suits the screen.</summary>
     public static WindowPlace For(Options options, IStore store)
     {
@@ -84,15 +87,33 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     /// <summary>
-    /// The placement to save. Small differences in position are ignored: window managers offset a window by its frame, so it
-    /// would creep down from run to run.
+    /// The placement to save when the window looks so. In full screen and while it is maximized or minimized, that from before is kept. A
+    /// maximized window that was minimized comes back as large as before, but on some systems it no longer counts as maximized.
     /// </summary>
-    public WindowPlace MovedTo(int left, int top, int width, int height)
+    public WindowPlace ChangedTo(WindowState state, Rectangle bounds) => state switch
     {
-        bool hasMoved = Math.Abs(left - Left) > LargestFrame || Math.Abs(top - Top) > LargestFrame;
-        return new WindowPlace(hasMoved ? left : Left, hasMoved ? top : Top, width, height, false);
+        WindowState.FullScreen => this with { IsFullScreen = true },
+        WindowState.Minimized => this,
+        WindowState.Maximized => this with { IsFullScreen = false, IsMaximized = true, MaximizedSize = bounds.Size },
+        _ when IsMaximized && bounds.Size == MaximizedSize => this with { IsFullScreen = false },
+        _ => MovedTo(bounds),
+    };
+
+    /// <summary>Small differences in position are ignored: window managers offset a window by its frame, so it would creep down from run to run.</summary>
+    private WindowPlace MovedTo(Rectangle bounds)
+    {
+        bool hasMoved = Math.Abs(bounds.X - Left) > LargestFrame || Math.Abs(bounds.Y - Top) > LargestFrame;
+        return new WindowPlace(hasMoved ? bounds.X : Left, hasMoved ? bounds.Y : Top, bounds.Width, bounds.Height, false);
     }
 
     public void Write(IStore store) =>
         store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0) + (IsMaximized ? 2 : 0)}")));
+}
+
+internal enum WindowState
+{
+    Normal,
+    Maximized,
+    Minimized,
+    FullScreen,
 }

@@ -60,4 +60,17 @@ public sealed class WindowPlaceTests
         place.Write(store);
         Assert.Equal(place, WindowPlace.Read(store, s_screens));
     }
+
+    /// <summary>Some window managers no longer report a window as maximized once it was minimized.</summary>
+    [Fact]
+    public void A_maximized_window_that_was_minimized_is_still_remembered_as_it_was_before()
+    {
+        var place = new WindowPlace(100, 80, 700, 900, false);
+        foreach (var state in (WindowState[])[WindowState.Maximized, WindowState.Minimized, WindowState.Normal])
+        {
+            place = place.ChangedTo(state, new(0, 30, 1920, 1050));
+            Assert.Equal((100, 80, 700, 900, true), (place.Left, place.Top, place.Width, place.Height, place.IsMaximized));
+        }
+        Assert.Equal(new WindowPlace(300, 80, 720, 900, false), place.ChangedTo(WindowState.Normal, new(300, 80, 720, 900)));
+    }
 }
