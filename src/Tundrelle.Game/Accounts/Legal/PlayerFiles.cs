@@ -37,7 +37,7 @@ public static class PlayerFiles
             World.Current.Log.Warn($"downloads could not be deleted: {error.Message}");
         }
 
-        // The deadline goes last, so that an interrupted erasure is taken up again. The prizes that others have claimed stay claimed.
+        // The deadline goes last, so that an interrupted erasure is taken up again. What others have left on the device waits for them.
         store.Flush();
         world.Preferences.Erase(store, StaysForOthers);
 
