@@ -233,10 +233,10 @@ public sealed partial class World
     public void Quit()
     {
         s_current = this;
-        RaiseLast(Quitting);
+        RaiseToAll(Quitting);
         Saves.Commit();
         Store.Flush();
-        RaiseLast(Ended);
+        RaiseToAll(Ended);
         Store.Flush();
     }
 
@@ -255,7 +255,7 @@ public sealed partial class World
     }
 
     /// <summary>Each listener is heard, also after one that has failed: it may have something to save.</summary>
-    private void RaiseLast(Action? listeners)
+    private void RaiseToAll(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
