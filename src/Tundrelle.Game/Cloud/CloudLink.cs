@@ -23,6 +23,7 @@ public sealed class CloudLink
 
     /// <summary>The preference with the last guest's id for which somebody has signed up.</summary>
     private const string SignedUpIdKey = "SignedUpId";
+    private const string SignedUpAddressKey = "SignedUpAddress";
 
     private const string Refusal = "the player has withdrawn the consent";
 
@@ -64,6 +65,11 @@ public sealed class CloudLink
     /// <summary>The current id is an account's, and not a guest's.</summary>
     public bool IsAccount => PlayerId.Length > 0 && _world.Preferences.GetString(KeyForBackEnd(AccountIdKey)) == PlayerId;
 
+    /// <summary>The address of the account that somebody has signed up for with the current id; else empty.</summary>
+    public string SignedUpAddress => IsSignedUp ? _world.Preferences.GetString(KeyForBackEnd(SignedUpAddressKey)) : "";
+
+    private bool IsSignedUp => PlayerId.Length > 0 && _world.Preferences.GetString(KeyForBackEnd(SignedUpIdKey)) == PlayerId;
+
     /// <summary>Chooses the current world's back end. Call it before the game begins.</summary>
     public static CloudLink Use(BackEnd backEnd) => World.Current.Shared<Shared>().Link = new(backEnd);
 
@@ -80,7 +86,7 @@ public sealed class CloudLink
     /// </summary>
     public void KeepIds(bool isSamePerson)
     {
-        bool isGuest = !IsAccount && _world.Preferences.GetString(KeyForBackEnd(SignedUpIdKey)) != PlayerId;
+        bool isGuest = !IsAccount && !IsSignedUp;
         string ids = isSamePerson && isGuest ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "";
         _world.Preferences.SetString(KeyForBackEnd(GuestIdsKey), ids);
     }
@@ -89,7 +95,11 @@ public sealed class CloudLink
     public void MarkAccount() => _world.Preferences.SetString(KeyForBackEnd(AccountIdKey), PlayerId);
 
     /// <summary>Somebody has signed up for the current id, but not logged in yet.</summary>
-    public void MarkSignUp() => _world.Preferences.SetString(KeyForBackEnd(SignedUpIdKey), PlayerId);
+    public void MarkSignUp(string address)
+    {
+        _world.Preferences.SetString(KeyForBackEnd(SignedUpIdKey), PlayerId);
+        _world.Preferences.SetString(KeyForBackEnd(SignedUpAddressKey), address);
+    }
 
     /// <summary>From now on <see cref="Ask"/> sends nothing and answers with a failure.</summary>
     public void Close() => _isClosed = true;

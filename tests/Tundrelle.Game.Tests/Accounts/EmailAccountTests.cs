@@ -93,6 +93,31 @@ public class EmailAccountTests
         }
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_second_to_sign_up_before_any_login_is_another_person_if_the_first_address_was_confirmed(bool isConfirmed, bool isSamePlayer)
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9, demo: true).Open("SettingsScreen");
+        string guest = UserProfile.uniqueId;
+        SignUp("ann@example.org", isConfirmed);
+        SignUp("ben@example.org", isConfirmed: true);
+
+        game.Click("btn-account").Type("ben@example.org", First).Click("btn-send").Run(1);
+
+        Assert.Equal((isSamePlayer, 9), (UserProfile.uniqueId == guest, UserProfile.lastUnlokedLevel));
+
+        void SignUp(string address, bool isConfirmed)
+        {
+            game.Click("btn-account", "btn-signup").Type(address, First, First).Click("btn-send");
+            if (isConfirmed)
+                game.Click("btn-confirm");
+            else
+                game.PressBack();
+            game.Click("btn-ok");
+        }
+    }
+
     [Fact]
     public void The_mail_service_gets_only_the_address_and_each_refusal_is_told()
     {

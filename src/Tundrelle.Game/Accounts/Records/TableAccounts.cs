@@ -19,13 +19,17 @@ internal sealed class TableAccounts(World world, bool usesOutbox) : IAccounts
 
     private static DataBaseManager Cloud => DataBaseManager.instance;
 
-    /// <summary>The device's progress joins the account. If it is another account's already, that one keeps it and the new one begins anew.</summary>
+    /// <summary>
+    /// The device's progress joins the account. If it is another account's already, the new one gets a player of its own. An account whose
+    /// address was never confirmed does not count: it may have been mistyped.
+    /// </summary>
     public void SignUp(string email, string password, Reply then)
     {
-        var (identity, isTaken) = (CloudLink.Current.BackEnd.Identity, CloudLink.Current.IsAccount);
+        var (identity, isTaken, former) = (CloudLink.Current.BackEnd.Identity, CloudLink.Current.IsAccount, CloudLink.Current.SignedUpAddress);
         Hash(() => PasswordVerifier.Of(password), then, verifier => Cloud.Ask(
             call =>
             {
+                isTaken |= former.Length > 0 && call.Tables.Get(Table, Table.Key(former)).Value?.Int(Verified) == 1;
                 string player = isTaken ? identity.NewId().Value : call.PlayerId;
                 return call.Tables.Put(Table, Table.Key(email).With(new() { [Password] = verifier, [PlayerId] = player, [Verified] = 0 }), onlyIfAbsent: true);
             },
@@ -37,7 +41,7 @@ internal sealed class TableAccounts(World world, bool usesOutbox) : IAccounts
                     return;
                 }
                 if (!isTaken)
-                    CloudLink.Current.MarkSignUp();
+                    CloudLink.Current.MarkSignUp(email);
                 Resend(email, then);
             }));
     }
