@@ -22,7 +22,7 @@ namespace Tundrelle.Play.Soak.Players;
 /// </summary>
 internal sealed class WayOn(World world, Chance chance)
 {
-    private const int MostPresses = 40;
+    private const int MostPresses = 80;
     private const double Glance = 1;
 
     /// <summary>Seconds in which a loading screen, an advert's countdown or a level's end is over.</summary>
