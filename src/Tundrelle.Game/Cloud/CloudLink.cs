@@ -23,6 +23,8 @@ public sealed class CloudLink
 
     /// <summary>The preference with the last guest's id for which somebody has signed up.</summary>
     private const string SignedUpIdKey = "SignedUpId";
+
+    /// <summary>The preference with the address that they gave.</summary>
     private const string SignedUpAddressKey = "SignedUpAddress";
 
     private const string Refusal = "the player has withdrawn the consent";
