@@ -18,8 +18,8 @@ internal enum GlyphKind : short
     EndsClause = 32,
     /// <summary>The break behind this glyph parts words that are read as one, like "a" and "treat" or "top" and "10", or a word.</summary>
     Ties = 64,
-    /// <summary>The break behind this glyph may part a number from what it counts.</summary>
-    NextToNumber = 128,
+    /// <summary>The break behind this glyph may part a number from what it counts, or a short word like "the" from the next one.</summary>
+    MayTie = 128,
     /// <summary>The line ends behind this glyph.</summary>
     EndsLine = 256,
 }

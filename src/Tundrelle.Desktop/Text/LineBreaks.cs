@@ -62,8 +62,13 @@ internal static class LineBreaks
         bool isOrdinal = word.Length > 1 && word[^1] == '.' && char.IsDigit(word[^2]) && char.IsLower(text[next]);
         if (endsWithNumber || startsSentence || isLetter || isOrdinal || text[next] is '–' or '—')
             return GlyphKind.Ties;
-        return digits > 0 || word.Length > 0 && (char.IsDigit(word[^1]) || word[^1] == '+') ? GlyphKind.NextToNumber : GlyphKind.None;
+        bool isByNumber = digits > 0 || word.Length > 0 && (char.IsDigit(word[^1]) || word[^1] == '+');
+        bool isShort = word.Length is 2 or 3 && char.IsLower(word[0]) && !IsVietnamese(text);
+        return isByNumber || isShort ? GlyphKind.MayTie : GlyphKind.None;
     }
+
+    /// <summary>Vietnamese parts all syllables with blanks, so that its short words say nothing.</summary>
+    private static bool IsVietnamese(string text) => text.AsSpan().ContainsAnyInRange('\u1ea0', '\u1ef9');
 
     private static bool IsWord(string text, int at) => at >= 0 && at + 1 < text.Length && char.IsLetter(text[at]) && char.IsLetter(text[at + 1]);
 

@@ -155,7 +155,7 @@ internal static class TextArranger
             return (stop & Clumsy) == Clumsy ? 2 : 1;
         if (centred && stop.HasFlag(GlyphKind.EndsClause))
             return .25f;
-        return stop.HasFlag(GlyphKind.NextToNumber) ? .5f : .4f;
+        return stop.HasFlag(GlyphKind.MayTie) ? .5f : .4f;
     }
 
     private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)

@@ -43,6 +43,8 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("Теперь можно играть с друзьями и обмениваться жизнями.", 25, "Теперь можно|играть с друзьями|и обмениваться жизнями.")]
     [InlineData("Finish next time in the top 10, to win a prize!", 28, "Finish next time in the|top 10, to win a prize!")]
     [InlineData("Pes edersen 1. seviyeden başlarsın!", 26, "Pes edersen 1. seviyeden|başlarsın!")]
+    [InlineData("Is there room for another cherry?", 26, "Is there room|for another cherry?")]
+    [InlineData("Kết nối để gửi và nhận mạng từ bạn bè.", 26, "Kết nối để gửi và|nhận mạng từ bạn bè.")]
     [InlineData("Four in a row — one striped candy", 22, "Four in a row —|one striped candy")]
     [InlineData("パーソナライズ広告", 7, "パーソナライズ|広告")]
     [InlineData("140 coins + 3 powers + 2 hours of lives", 26, "140 coins + 3 powers|+ 2 hours of lives")]
