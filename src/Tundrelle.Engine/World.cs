@@ -254,7 +254,7 @@ public sealed partial class World
         return null;
     }
 
-    /// <summary>Each listener is heard, also after one that has failed: it may have something to save.</summary>
+    /// <summary>Each listener is heard, even after one that has failed: it may have something to save.</summary>
     private void RaiseToAll(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

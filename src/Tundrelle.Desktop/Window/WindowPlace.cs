@@ -55,7 +55,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         return null;
     }
 
-    /// <returns>Null also for a file that another program holds, or that came from another user of the machine.</returns>
+    /// <returns>Also null for a file that another program holds, or that came from another user of the machine.</returns>
     private static byte[]? Content(IStore store)
     {
         try

@@ -49,7 +49,7 @@ public abstract partial class Component : IDestroyable
     /// <summary>A routine of this component threw; the error is logged, and any routine that waited for it has resumed.</summary>
     protected internal virtual void OnRoutineFailed() { }
 
-    /// <summary>Each time the component stops running, also before it is destroyed.</summary>
+    /// <summary>Each time the component stops running, including before it is destroyed.</summary>
     protected virtual void OnDisable() { }
 
     /// <summary>Once, when the component is destroyed, if it was ever created.</summary>

@@ -5,8 +5,8 @@ namespace Tundrelle.Engine.Sounds;
 
 /// <summary>
 /// Plays its object's sounds: one clip that can be looped and stopped, and any number of one-shots over it. Playing
-/// time follows the clip's length, also without an audio device. Disabling the source stops the clip; one-shots play to their
-/// end. Music that is stopped fades away, also when the next piece begins at once.
+/// time follows the clip's length, even without an audio device. Disabling the source stops the clip; one-shots play to their
+/// end. Music that is stopped fades away, even when the next piece begins at once.
 /// </summary>
 public sealed class SoundSource : Component
 {

@@ -27,7 +27,7 @@ public sealed class WidePlace : Component
         _isWide = !_isWide;
         if (Wide is { } wide)
             (_isWide ? wide : Upright)?.Switch(Object, wide);
-        // A row or grid around it must place it again, also when its size is still the same.
+        // A row or grid around it must place it again, even when its size is still the same.
         Object.Parent?.Rect?.ReportContentChange();
     }
 }

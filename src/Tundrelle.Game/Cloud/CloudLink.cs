@@ -84,7 +84,7 @@ public sealed class CloudLink
 
     /// <summary>
     /// Notes before a change of account whether the ids so far go on belonging to the player. Only a guest's do: an account's rows are
-    /// erased at its own request, also when nobody has logged in to it yet.
+    /// erased at its own request, even when nobody has logged in to it yet.
     /// </summary>
     public void KeepIds(bool isSamePerson)
     {
@@ -123,7 +123,7 @@ public sealed class CloudLink
             Send(work, then, needsConsent: true);
     }
 
-    /// <summary>Like <see cref="Ask"/>, but also after <see cref="Close"/> and without the player's consent.</summary>
+    /// <summary>Like <see cref="Ask"/>, but works even after <see cref="Close"/> and without the player's consent.</summary>
     internal void AskForErasure<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then) => Send(work, then, needsConsent: false);
 
     private void Send<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then, bool needsConsent)

@@ -53,7 +53,7 @@ public sealed partial class FacebookManager
         });
     }
 
-    /// <summary>Takes handled requests out of the inbox for good, also if the network fails to delete them.</summary>
+    /// <summary>Takes handled requests out of the inbox for good, even if the network fails to delete them.</summary>
     public void DeleteAppRequests(IReadOnlyList<AppRequestsData> requests)
     {
         Log.NoteHandled(requests.Select(static request => request.request_id));

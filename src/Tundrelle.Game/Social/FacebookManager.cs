@@ -33,7 +33,7 @@ public sealed partial class FacebookManager
 
     public bool isUserFriendsPermission { get; private set; }
 
-    /// <summary>The social id of the last login, also after a logout.</summary>
+    /// <summary>The social id of the last login, even after a logout.</summary>
     public static string MeId => SocialAccount.MeId;
 
     public static string MeName => SocialAccount.MeName;

@@ -21,7 +21,7 @@ public sealed class PelButton : Popup
     [Bound]
     public void OnPelButtonPressed() => Answer(OpenAccount, 0.5f);
 
-    /// <summary>It listens also while it is hidden.</summary>
+    /// <summary>It listens even while it is hidden.</summary>
     protected override void OnCreate()
     {
         AccountManager.instance.Changed += Refresh;

@@ -32,7 +32,7 @@ public sealed class AdSlot : Component
 
     public event Action<AdError>? FailedToShow;
 
-    /// <summary>Raised exactly once for each full-screen show, also for one that fails: true if the reward was earned.</summary>
+    /// <summary>Raised exactly once for each full-screen show, even for one that fails: true if the reward was earned.</summary>
     public event Action<bool>? Decided;
 
     public IAd? Ad { get; private set; }
@@ -130,7 +130,7 @@ public sealed class AdSlot : Component
 
     protected override void OnDestroy() => Discard();
 
-    /// <summary>A reward that the ad has announced is paid also when the game is closed over it.</summary>
+    /// <summary>A reward that the ad has announced is paid even when the game is closed over it.</summary>
     private void OnQuitting()
     {
         if (IsShowing && _isRewarded)

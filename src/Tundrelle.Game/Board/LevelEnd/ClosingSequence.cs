@@ -48,7 +48,7 @@ internal sealed class ClosingSequence(GamePlay board)
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
 
-    /// <summary>Theme levels and tournaments always offer the skip, also with nothing left to turn into specials.</summary>
+    /// <summary>Theme levels and tournaments always offer the skip, even with nothing left to turn into specials.</summary>
     private static bool AlwaysOffersSkip => !NowPlaying.IsRegular || SeasonalTheme._SpecialModeTesting;
 
     public IEnumerator<Wait> Run()

@@ -37,7 +37,7 @@ public sealed partial class GameProcess : IEveryTick
 
     /// <summary>
     /// The level was started for a life, which a win gives back in the step that unlocks the next level. One that was started with infinite
-    /// lives has cost none, also when they end in it.
+    /// lives has cost none, even when they end in it.
     /// </summary>
     public bool ReturnsLife { get; set; }
 

@@ -60,7 +60,7 @@ internal sealed class IntroClosingSequence(GamePlay board)
         yield return scene;
     }
 
-    /// <summary>Null also for a cell outside the board.</summary>
+    /// <summary>Also null for a cell outside the board.</summary>
     private SceneObject? CandyAt((int Row, int Column) cell)
         => cell.Row < board.TotalRowCount && cell.Column < board.TotalColumnCount ? board._BlockList[cell.Row][cell.Column]._Candy?.Object : null;
 

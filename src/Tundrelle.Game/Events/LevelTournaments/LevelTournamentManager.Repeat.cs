@@ -85,7 +85,7 @@ public sealed partial class LevelTournamentManager
         run.ReportStart();
     }
 
-    /// <summary>The player has watched a video: one second of the wait is left, also after a restart.</summary>
+    /// <summary>The player has watched a video: one second of the wait is left, even after a restart.</summary>
     public void SkipRepeatWait()
     {
         if (!IsRepeatAwaited)

@@ -63,7 +63,7 @@ public sealed record LevelDocument
     /// <inheritdoc cref="Write()"/>
     public string WriteOver(string source) => LevelRewrite.Of(this, source);
 
-    /// <summary>A text that is equal for equal levels, also for those that could not be read back.</summary>
+    /// <summary>A text that is equal for equal levels, even for those that could not be read back.</summary>
     internal string WriteUnchecked()
     {
         var root = new XElement("Level");

@@ -30,7 +30,7 @@ public sealed class BoostScreen : Component
     /// <summary>Seconds until the level starts with the free booster of a video.</summary>
     public float FreeStartDelay { get; set; } = StartDelay;
 
-    /// <summary>A level that was passed shows at least one star, also when its record has none.</summary>
+    /// <summary>A level that was passed shows at least one star, even when its record has none.</summary>
     private static int EarnedStars
         => NowPlaying.Record is { } record ? Math.Max(record.LevelStar, record.LevelNo == NowPlaying.Furthest ? 0 : 1) : 0;
 

@@ -23,7 +23,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     /// <summary>Null until the map has been shown once.</summary>
     public static EpisodeScreenManager? instance => Only<EpisodeScreenManager>.Instance;
 
-    /// <summary>The map while it is shown, also under a popup; null on the menu and in a level.</summary>
+    /// <summary>The map while it is shown, even under a popup; null on the menu and in a level.</summary>
     public static EpisodeScreenManager? Running => instance is { IsRunning: true } map ? map : null;
 
     /// <summary>Outlives the showings of the map, and exists before the first.</summary>

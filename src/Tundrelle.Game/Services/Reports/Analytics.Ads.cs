@@ -30,7 +30,7 @@ public sealed partial class Analytics
 
     /// <summary>
     /// Counts the present session, and with true one watched video in it. Reports the videos per session of the present
-    /// 14-day window. The counts are kept also while reports are dropped.
+    /// 14-day window. The counts are kept even while reports are dropped.
     /// </summary>
     public void Firebase_SetuserAdwatchCount(bool DoIncreaseAdwatchValue)
     {

@@ -53,7 +53,7 @@ public sealed class KeyManager
         return world.Shared<Shared>().Instance = new KeyManager(json ?? ReadFile(world), world.Log.Warn);
     }
 
-    /// <summary>A key of an outside service, as stored, also when it is empty.</summary>
+    /// <summary>A key of an outside service, as stored, even when it is empty.</summary>
     public string GetPlugInKey(string plugInName, string keyName, string DefaultValue)
     {
         if (!_settings.TryGetValue(plugInName, out var plugIn))

@@ -34,7 +34,7 @@ public sealed class ShopOrientation : Component
 
     protected override void OnDisable() => World.View.Changed -= OnViewChanged;
 
-    /// <summary>The view changes also with the window's size and with a banner: then the goods stay where the player has scrolled them.</summary>
+    /// <summary>The view also changes with the window's size and with a banner: then the goods stay where the player has scrolled them.</summary>
     private void OnViewChanged()
     {
         if (World.View.IsLandscape != Row.Active)

@@ -25,7 +25,7 @@ public sealed class AccountButton : FriendsOnly
     public void OnSaveProgressButtonClicked()
         => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.SpawnUIScreen(nameof(SaveYourProgress)));
 
-    /// <summary>It listens also while it is hidden, since a logout brings it back.</summary>
+    /// <summary>It listens even while it is hidden, since a logout brings it back.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Tutorials.Running;
 
 /// <summary>
 /// Plays a script on the board that it stands on. Each step shows on a still board, and the board takes only the move that
-/// the step asks for. The lesson has one ending, <see cref="Close"/>, also when the level ends under it.
+/// the step asks for. The lesson has one ending, <see cref="Close"/>, even when the level ends under it.
 /// </summary>
 public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Component, ILesson
 {

@@ -22,7 +22,7 @@ public sealed partial class StackManager
             CloseWindow(window);
     }
 
-    /// <summary>Closes this window, also when another has opened over it. Does nothing when it is closed already.</summary>
+    /// <summary>Closes this window, even when another has opened over it. Does nothing when it is closed already.</summary>
     public void Close(SceneObject window)
     {
         if (PeekScreen() == window)

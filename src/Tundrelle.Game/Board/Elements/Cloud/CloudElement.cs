@@ -34,7 +34,7 @@ public sealed class CloudElement : Element
 
     internal void PayLayer() => Board.AddScore(popsicleLayersBroken++ * LayerScore);
 
-    /// <summary>A parachute flies and scores only in a level that orders parachutes, also when that order is filled.</summary>
+    /// <summary>A parachute flies and scores only in a level that orders parachutes, even when that order is filled.</summary>
     internal void CollectParachute(BlockManager cell)
     {
         if (!Level.Objectives.Asks(Order))

@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Elements.Jam;
 
 namespace Tundrelle.Game.Board.Elements.JamSource;
 
-/// <summary>A pot that never breaks. Jam spreads from it as from any jam, also when all other jam is cleared.</summary>
+/// <summary>A pot that never breaks. Jam spreads from it as from any jam, even when all other jam is cleared.</summary>
 public sealed class JamSourceElement : Element
 {
     public override IEnumerable<int> CellCodes => [2];

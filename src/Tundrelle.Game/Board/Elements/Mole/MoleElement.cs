@@ -51,7 +51,7 @@ public sealed class MoleElement : BossElement
         Bosses = level.Bosses with { Mole = AnySettings(chance, LastAttack) },
     };
 
-    /// <summary>A healed mole throws at once, also when it is stunned or the move does not count.</summary>
+    /// <summary>A healed mole throws at once, even when it is stunned or the move does not count.</summary>
     public IEnumerator<Wait> AnswerHeal()
     {
         if (TotalAddedMoleHealth <= 0 || !isWarmHit || Board.Outcome.IsDecided)

@@ -97,7 +97,7 @@ public sealed class YetiElement : BossElement
         return Turn();
     }
 
-    /// <summary>The snow melts, then the small yetis jump; also in a level that this move has lost, in which he drops his snowball to cheer.</summary>
+    /// <summary>The snow melts, then the small yetis jump, even in a level that this move has lost, in which he drops his snowball to cheer.</summary>
     public IEnumerator<Wait> ThawAndJump()
     {
         if (Board.Outcome.gameOver)

@@ -24,7 +24,7 @@ public sealed partial class GamePlayUI
 
     public SceneObject? WellBesideMascot { get => field.Live(); set; }
 
-    /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
+    /// <summary>The mascot whose turn it is. They alternate with each level, even with those that show neither.</summary>
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
     public void CheerMascot(bool forWin = false)

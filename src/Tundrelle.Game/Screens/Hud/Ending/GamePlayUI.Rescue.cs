@@ -35,7 +35,7 @@ public sealed partial class GamePlayUI
         StackManager.instance.SpawnUIScreen("SpinScreen");
     }
 
-    /// <summary>The music of an armed power takes the place of the level's until the answer, also under the wheel, the shop and the look at the board.</summary>
+    /// <summary>The music of an armed power takes the place of the level's until the answer, even under the wheel, the shop and the look at the board.</summary>
     public void AwaitRescue()
     {
         isRescueDone = false;

@@ -145,7 +145,7 @@ public abstract partial class BossElement
     }
 
     /// <summary>
-    /// A lost level ends the stun, also for a player who then plays on. Blows that land only after the boss's last turn do not
+    /// A lost level ends the stun, even for a player who then plays on. Blows that land only after the boss's last turn do not
     /// bring it back.
     /// </summary>
     private void Recover()
