@@ -14,7 +14,7 @@ internal readonly record struct FrameTime(double All, double Own);
 /// <summary>Draws and measures frames.</summary>
 internal sealed class FrameTimer(GraphicsDevice device, Painter painter)
 {
-    /// <summary>Lets a world make a step and shows it.</summary>
+    /// <summary>Lets a world take a step and shows it.</summary>
     public FrameTime Draw(World world)
     {
         long start = Stopwatch.GetTimestamp();

@@ -19,7 +19,7 @@ internal sealed class Painter : IDisposable
     /// </summary>
     private const int QuietFrames = 20;
 
-    /// <summary>By this part of its size the picture before a cut has grown when it is gone.</summary>
+    /// <summary>How much the picture before a cut grows until it is gone, as a share of its size.</summary>
     private const float OldPictureGrowth = 0.06f;
 
     private readonly GraphicsDevice _device;
@@ -60,7 +60,7 @@ internal sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Gets the pictures ready that the next screen will probably show. Any thread may call it.</summary>
+    /// <summary>Prepares the pictures that the next screen will probably show. Any thread may call it.</summary>
     public void Await(IEnumerable<Picture> pictures) => _textures.Await(pictures);
 
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>

@@ -170,7 +170,7 @@ public sealed class CloudLink
         return Answer<T>.Failed(error.Message);
     }
 
-    /// <summary>Of a row of failures only the first is logged.</summary>
+    /// <summary>Only the first of several failures in a row is logged.</summary>
     private void WarnOnce<T>(Answer<T> answer)
     {
         bool hasFailed = answer.Outcome == Outcome.Failed;

@@ -69,7 +69,7 @@ public sealed class Candy : Component
     /// <summary>How many candies of its colour an order counts it for; null if for none.</summary>
     internal int? Units => IsPlain ? Count + 1 : Piece?.Units;
 
-    /// <summary>A colour bomb that was tapped shows one of the level's colours and picks it besides the other's.</summary>
+    /// <summary>A colour bomb that was tapped shows one of the level's colours, and picks it as well as the other candy's.</summary>
     public bool ShowsColor { get; set; }
 
     /// <summary>The state and the rules of the board object that it is; null for plain candies and specials.</summary>

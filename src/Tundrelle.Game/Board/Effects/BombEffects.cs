@@ -13,7 +13,7 @@ internal sealed class BombEffects(GamePlay board)
     private const float TrailGap = 0.03f;
     private const float LongestTrailGap = 0.25f;
 
-    /// <summary>A bomb that has sent all its comets bursts so long after the first, while they are still in flight.</summary>
+    /// <summary>Seconds from its first comet until a bomb that has sent them all bursts, while they are still in flight.</summary>
     private const float SpentSeconds = 0.45f;
 
     /// <summary>How far a comet's way bows out, as a share of its length.</summary>

@@ -9,7 +9,7 @@ public sealed partial class GamePlay
     /// <summary>The game goes on while the player waits.</summary>
     public bool HasClock => Rules.IsTimed || Array.Exists(Elements.Present, static element => element.NeedsClock);
 
-    /// <summary>Lets the seconds run, anew if they run already.</summary>
+    /// <summary>Starts the clock, or restarts the one that is running.</summary>
     public void startTimer()
     {
         if (!HasClock)

@@ -23,7 +23,7 @@ public sealed class LeaguePoints
     private int? _credited;
 
     /// <summary>
-    /// The level being played counts as it is won, and not at the end of its event. The one that reaches the entry score does so to its last point.
+    /// The level being played counts as it is won, and not at the end of its event. The one that reaches the entry score counts in full.
     /// </summary>
     private bool _countsAtOnce;
 

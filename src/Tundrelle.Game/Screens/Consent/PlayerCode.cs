@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Screens.Consent;
 
-/// <summary>Disguises a cloud identity for display. The rule has no key, so the support can undo it.</summary>
+/// <summary>Disguises a cloud identity for display. The rule has no key, so that support can undo it.</summary>
 internal static class PlayerCode
 {
     private const string Alphabet = "abcdefghijklmnopqrstuvwxyz0123456789";

@@ -75,7 +75,7 @@ public sealed class GhostElement : Element
             Board.Start(ghost.StartShakeAnim());
     }
 
-    /// <summary>Lets a ghost go that is removed or becomes a special, and counts it.</summary>
+    /// <summary>Releases and counts a ghost that is removed or becomes a special.</summary>
     /// <param name="isAlone">An effect or a power took it: it has a popup of its own. The ghosts of a match share one.</param>
     internal void ProcessSeasonTournamentCounter(Vector3 place, bool isAlone)
     {

@@ -60,7 +60,7 @@ public sealed partial class GamePlayUI
 
     /// <summary>Copies the goals with their current counts into another window.</summary>
     /// <param name="row">The layout row that receives the copies.</param>
-    /// <param name="stressesOpen">Those that are met stand back, and what is to be filled tells how much is missing.</param>
+    /// <param name="stressesOpen">Goals that are met are smaller and paler, and things to be filled show how much they still need.</param>
     public void ListGoals(SceneObject? row, bool stressesOpen = false)
     {
         foreach (var goal in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])

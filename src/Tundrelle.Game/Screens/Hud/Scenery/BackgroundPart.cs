@@ -28,7 +28,7 @@ public abstract class BackgroundPart : Component
     /// <summary>It shows only where the landmark of a map does not stand before it, and neither the board nor the window's edge cuts off much of it.</summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>It shows only right of the board. A backdrop has two of it, one at each side: where it is mirrored they change places, and the HUD of a wide window covers the left one.</summary>
+    /// <summary>It shows only to the right of the board. A backdrop has two of it, one on each side: where it is mirrored they change places, and the HUD of a wide window covers the left one.</summary>
     public bool IsRightOfBoard { get; set; }
 
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
