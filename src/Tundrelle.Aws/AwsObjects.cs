@@ -5,7 +5,7 @@ using Tundrelle.Game.Cloud.Ports;
 namespace Tundrelle.Aws;
 
 /// <summary>The objects in S3.</summary>
-/// <param name="pageSize">How many keys a page lists; without it 1,000.</param>
+/// <param name="pageSize">How many keys a page lists; 1,000 by default.</param>
 internal sealed class AwsObjects(AwsClients clients, Requests requests, int? pageSize = null) : IObjects
 {
     public Answer<byte[]?> Get(Bucket bucket, string key) => requests.Send<byte[]?>(null, async cancel =>

@@ -19,7 +19,7 @@ public sealed class AwsOperator
     private readonly Requests _requests;
 
     /// <param name="credentials">Without them the SDK's usual sources apply: environment, profile, instance role.</param>
-    /// <param name="pageSize">Makes the pages of lists that small.</param>
+    /// <param name="pageSize">How many entries a list's page has.</param>
     /// <param name="timeLimit">For each request.</param>
     public AwsOperator(CloudSettings settings, AWSCredentials? credentials = null, int? pageSize = null, TimeSpan? timeLimit = null)
     {
@@ -49,7 +49,7 @@ public sealed class AwsOperator
         return isMissing;
     }
 
-    /// <summary>Creates a bucket, unless the operator has it. One of that name that belongs to somebody else is a failure.</summary>
+    /// <summary>Creates a bucket, unless the operator has it. Fails if the name belongs to somebody else's bucket.</summary>
     /// <inheritdoc cref="Create(Table)"/>
     public bool Create(Bucket bucket) => _requests.Send(null, async cancel =>
     {
@@ -57,7 +57,7 @@ public sealed class AwsOperator
         var own = await _clients.Objects(bucket).ListBucketsAsync(new ListBucketsRequest { Prefix = name }, cancel).ConfigureAwait(false);
         if (own.Buckets?.Exists(found => found.BucketName == name) == true)
             return false;
-        // S3 wants the region named for every bucket outside its first region, and refuses it for that one.
+        // S3 wants a bucket's region named, except its own first region, whose name it refuses.
         string? region = _clients.Settings.RegionOf(bucket) is not "us-east-1" and var other ? other : null;
         var request = new PutBucketRequest { BucketName = name, UseClientRegion = false, PutBucketConfiguration = region is null ? null : new() { LocationConstraint = region } };
         try

@@ -3,8 +3,8 @@ using Amazon.Runtime;
 namespace Tundrelle.Aws;
 
 /// <summary>
-/// The temporary keys of a guest; the SDK renews them before they expire. It compares their end with the device's clock, which may be
-/// hours ahead, so that end is reckoned from the time that the service says is left.
+/// The temporary keys of a guest; the SDK renews them before they expire. It compares their expiry with the device's clock, which may
+/// be hours ahead, so the expiry is reckoned from the time the service says is left.
 /// </summary>
 internal sealed class CognitoCredentials(CognitoIdentity identity) : RefreshingAWSCredentials
 {

@@ -8,7 +8,7 @@ namespace Tundrelle.Aws;
 /// <summary>Writes the expression texts of one request. Every name gets an alias, because many plain words ("Rank", "Name") are reserved.</summary>
 internal sealed class Expressions
 {
-    /// <summary>The aliases of the texts written so far; null without any, as the service refuses empty maps.</summary>
+    /// <summary>The aliases of the texts written so far; null if none, since the service refuses empty maps.</summary>
     public Dictionary<string, string>? Names { get; private set; }
 
     /// <inheritdoc cref="Names"/>

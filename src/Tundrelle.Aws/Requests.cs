@@ -6,7 +6,7 @@ namespace Tundrelle.Aws;
 
 /// <summary>
 /// Waits for requests and turns their exceptions into answers. After a request that nobody answered, the others fail at once for a
-/// while, so that a queue of them does not wait out one time limit after the other.
+/// while, so that a queue of them does not wait out one time limit after another.
 /// </summary>
 internal sealed class Requests(TimeSpan timeLimit)
 {

@@ -36,7 +36,7 @@ internal static class DeviceLocale
         return TextOf(name, GetUserDefaultLocaleName(name, name.Length));
     }
 
-    /// <param name="length">With the closing zero; 0 after an error.</param>
+    /// <param name="length">With the terminating zero; 0 on error.</param>
     private static string? TextOf(char[] name, int length) => length > 1 ? new string(name, 0, length - 1) : null;
 
     /// <summary>A program started from the Finder has no language variables.</summary>

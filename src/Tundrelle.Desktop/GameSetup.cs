@@ -27,7 +27,7 @@ internal sealed class GameSetup : IDisposable
     /// <summary>The menu's first frames are the busiest, so the later screens are prepared after them.</summary>
     private static readonly TimeSpan s_menuHeadStart = TimeSpan.FromSeconds(.4);
 
-    /// <summary>A game that was just closed may still be saving for so long.</summary>
+    /// <summary>A game just closed may still be saving for this long.</summary>
     private static readonly TimeSpan s_lastSaving = TimeSpan.FromSeconds(3);
 
     private readonly Options _options;
@@ -42,7 +42,7 @@ internal sealed class GameSetup : IDisposable
             throw new StartException($"{missing} is missing. Please build or install the game again.");
         _options = options;
         _settings = options.SettingsFile is { } settings ? ReadSettings(settings) : null;
-        // A verified path is empty while the folder does not exist, which would put the player's files into the working directory.
+        // A verified path is empty if the folder does not exist, which would put the player's files into the working directory.
         DataFolder = options.DataFolder ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle");
         Store = OpenStore(DataFolder);
@@ -106,7 +106,7 @@ internal sealed class GameSetup : IDisposable
             painter.Await(PicturesInView.Of(WarmUp.Map(_furthest.Task, window)));
             WarmUp.Level();
             WarmUp.Combination();
-            GC.Collect(); // what this has left would otherwise hold up the player's first map
+            GC.Collect(); // this garbage would otherwise hold up the player's first map
         });
     }
 

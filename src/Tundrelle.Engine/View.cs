@@ -39,7 +39,7 @@ public sealed class View
     /// <summary>The game's area in pixels: the whole window, unless <see cref="StaysWide"/> letterboxes it.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>The lower left corner of that part.</summary>
+    /// <summary>The lower left corner of that area.</summary>
     public Vector2 Corner => (_windowSize - Size) / 2;
 
     public bool IsLandscape => Size.X > Size.Y;
@@ -102,7 +102,7 @@ public sealed class View
         }
     }
 
-    /// <summary>How many pixels the pointer must go for a swipe, across and up; more along the window's long side.</summary>
+    /// <summary>How many pixels the pointer must move for a swipe, across and up; more along the window's long side.</summary>
     public Vector2 SwipeDistance
     {
         get
@@ -128,7 +128,7 @@ public sealed class View
     /// <summary>Raised when the window, the area, the footer or the height of the view has changed.</summary>
     public event Action? Changed;
 
-    /// <summary>Lets the picture stand still for so many steps.</summary>
+    /// <summary>Freezes the picture for that many steps.</summary>
     public void Hold(int steps) => HeldSteps = steps;
 
     /// <summary>The whole picture changes in this step. The window lets its last one melt into the new one.</summary>

@@ -6,7 +6,7 @@ public sealed partial class World
     private object?[] _shared = new object?[64];
 
     /// <summary>
-    /// The one instance of a type in this world, made at first use. Classes keep here what would otherwise be static:
+    /// The one instance of a type in this world, made on first use. Classes keep here what would otherwise be static:
     /// a private nested class with its defaults as initialisers.
     /// </summary>
     public T Shared<T>() where T : class, new()

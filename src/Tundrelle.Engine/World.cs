@@ -117,8 +117,8 @@ public sealed partial class World
     public long Frame { get; private set; }
 
     /// <summary>
-    /// Calm motions, such as breathing and glitter, change only in these steps, 15 a second. So an idle screen is drawn no more
-    /// often.
+    /// Calm motions, such as breathing and glitter, change only in these steps, 15 a second, so an idle screen is drawn no
+    /// more often.
     /// </summary>
     public bool IsCalmStep => Frame % StepsPerCalmOne == 0;
 
@@ -192,7 +192,7 @@ public sealed partial class World
             Step();
     }
 
-    /// <summary>Steps until the condition holds; false when it did not within the given time.</summary>
+    /// <summary>Steps until the condition holds; false if it does not within the given time.</summary>
     public bool RunUntil(Func<bool> condition, double atMostSeconds = 60)
     {
         for (long steps = (long)Math.Round(atMostSeconds / StepSeconds); steps > 0; steps--)
@@ -206,7 +206,7 @@ public sealed partial class World
 
     /// <summary>
     /// Like <see cref="RunUntil"/>, but much faster in a world without a window: steps in which nothing is due are skipped. The world's
-    /// ticking components must act on what others do, and not on the time.
+    /// ticking components must react to what others do, not to time.
     /// </summary>
     public bool LeapUntil(Func<bool> condition, double atMostSeconds = 60)
     {
@@ -229,7 +229,7 @@ public sealed partial class World
 
     public void SetFocus(bool focused) => FocusChanged?.Invoke(focused);
 
-    /// <summary>Tells the game that the program ends and brings all that was saved to the disk.</summary>
+    /// <summary>Tells the game that the program is ending, and writes all saves to the disk.</summary>
     public void Quit()
     {
         s_current = this;
@@ -254,7 +254,7 @@ public sealed partial class World
         return null;
     }
 
-    /// <summary>Each listener is heard, even after one that has failed: it may have something to save.</summary>
+    /// <summary>Calls every listener, even after one has failed: the next may have something to save.</summary>
     private void RaiseToAll(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

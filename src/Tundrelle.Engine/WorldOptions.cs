@@ -15,10 +15,10 @@ public sealed record WorldOptions
     /// <summary>Runs without a window: decoration is disabled.</summary>
     public bool Headless { get; init; } = true;
 
-    /// <summary>For headless games that nobody touches or looks into: candies are at once where they are going. That saves much of their time.</summary>
+    /// <summary>For headless games that nobody touches or watches: candies arrive at once, which saves much of the time.</summary>
     public bool RulesOnly { get; init; }
 
-    /// <summary>An answer from a worker comes in the step in which it is due, however long it takes. So a busy machine changes nothing, and a seed repeats a game.</summary>
+    /// <summary>Waits for a worker's answer in the step in which it is due, so a busy machine changes nothing and a seed repeats a game.</summary>
     public bool WaitsForWorkers { get; init; }
 
     /// <summary>The window in pixels at the start.</summary>
@@ -39,7 +39,7 @@ public sealed record WorldOptions
     /// <summary>Where sounds are heard; without one the game is silent.</summary>
     public ISoundOutput? SoundOutput { get; init; }
 
-    /// <summary>Shows addresses to the player; without one nothing is opened.</summary>
+    /// <summary>Opens web addresses; without one nothing is opened.</summary>
     public IBrowser? Browser { get; init; }
 
     /// <summary>The system's clipboard; without one the world keeps its own.</summary>

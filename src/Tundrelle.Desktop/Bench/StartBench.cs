@@ -37,7 +37,7 @@ internal static class StartBench
     }
 
     /// <summary>Runs the steps of the start back to back, so that its fixed waits take no time, and draws the menu.</summary>
-    /// <returns>Seconds since the program started; null when the menu never took a click, as without consent.</returns>
+    /// <returns>Seconds since the program started; null if the menu never took a click, e.g. without consent.</returns>
     public static double? Measure(FrameTimer timer, World world)
     {
         if (!world.RunUntil(() => world.FindComponent<MainScene>()?.IsIdle == true, LongestStart))

@@ -25,7 +25,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         public bool Rests;
     }
 
-    /// <summary>The frame is drawn a second time, so that no label has moved since.</summary>
+    /// <summary>The frame is drawn a second time, so no label has moved since.</summary>
     public bool IsAgain { get; set; }
 
     /// <summary>Draws a label into its box, or around the position of an empty box.</summary>
@@ -45,7 +45,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
             DrawText(label, shown, place, min, size, color);
     }
 
-    /// <summary>Chooses the scale to paint a text for.</summary>
+    /// <summary>Chooses the scale to paint a text at.</summary>
     private static void Follow(Shown shown, float scale, float usualScale)
     {
         shown.Rests = MathF.Abs(scale - shown.LastScale) < scale * SameScale;

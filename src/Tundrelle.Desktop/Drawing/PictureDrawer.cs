@@ -63,7 +63,7 @@ internal sealed class PictureDrawer(QuadBatch batch, PictureTextures textures)
         }
     }
 
-    /// <summary>Repeats a picture over a box, from its lower left corner on.</summary>
+    /// <summary>Repeats a picture over a box, from the lower left corner.</summary>
     public void DrawTiled(in PictureShape shape, in Matrix3x2 place, uint color, PixelLook look = PixelLook.Plain)
     {
         var tile = shape.Picture.Size * shape.Unit;

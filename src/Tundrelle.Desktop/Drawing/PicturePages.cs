@@ -54,7 +54,7 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
         }
     }
 
-    /// <summary>Makes an empty page for later, which takes some milliseconds; false if there are enough.</summary>
+    /// <summary>Makes an empty page for later, which takes a few milliseconds; false if there are enough.</summary>
     public bool MakeAhead()
     {
         if (_pages.Count >= UsualPages)
@@ -70,7 +70,7 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
         return place.Page.Texture;
     }
 
-    /// <summary>Puts a picture on a page, from premultiplied pixels; a larger one than a page is cut off.</summary>
+    /// <summary>Puts a picture on a page, from premultiplied pixels; one larger than a page is cut off.</summary>
     public PagePlace Add(int width, int height, byte[] pixels)
     {
         int stride = width;

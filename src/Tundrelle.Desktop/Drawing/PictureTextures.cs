@@ -109,7 +109,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         }
     }
 
-    /// <summary>Makes an empty texture for the next pictures, which takes some milliseconds; false if there is no room for it.</summary>
+    /// <summary>Makes an empty texture for the next pictures, which takes a few milliseconds; false if there is no room for it.</summary>
     public bool MakeAhead() => _pool.MakeAhead(PixelLimit - PixelsInUse);
 
     /// <summary>The texture of a picture that is drawn now; null if it has yet to be loaded by <see cref="LoadMissing"/>.</summary>
@@ -137,7 +137,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         return _pictures[picture.Pixels].Part;
     }
 
-    /// <summary>Loads what <see cref="Find"/> did not; false if that was nothing. They are read side by side.</summary>
+    /// <summary>Loads the pictures that <see cref="Find"/> did not, read in parallel; false if there are none.</summary>
     public bool LoadMissing()
     {
         if (_missing.Count == 0)
@@ -161,8 +161,8 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     }
 
     /// <summary>
-    /// Loads pictures in the background that are not in the scene but soon will be, and keeps them for a while even if textures are
-    /// many. Any thread may call it.
+    /// Loads pictures in the background that are not in the scene but soon will be, and keeps them for a while even if there are many
+    /// textures. Any thread may call it.
     /// </summary>
     public void Await(IEnumerable<Picture> pictures)
     {

@@ -38,7 +38,7 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
 
     public void Remove(LoadedPicture picture) => _pictures.Remove(picture);
 
-    /// <summary>The share of its pictures that was used since a time.</summary>
+    /// <summary>The share of its pictures used since a given time.</summary>
     public float UsedSince(double since)
     {
         int used = 0, all = 1;

@@ -3,10 +3,10 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>A picture's texture, and its pixels there as parts from 0 to 1.</summary>
+/// <summary>A texture and the part of it that holds a picture, from 0 to 1.</summary>
 internal sealed record TexturePart(Texture2D Texture, Box Part)
 {
-    /// <summary>The texture's part for a piece of the picture, given in its own units.</summary>
+    /// <summary>The texture's part for a piece of the picture, given in the units of <see cref="Picture.Size"/>.</summary>
     public Box PartOf(Picture picture, float left, float top, float right, float bottom)
     {
         float across = Part.Width / picture.DrawnSize.X, down = Part.Height / picture.DrawnSize.Y;

@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>
 /// A picture's pixels as a texture needs them: with a border, and followed by their mipmaps. They lie outside the managed heap,
-/// which would keep the room of large arrays for long.
+/// which would hold on to the room of large arrays.
 /// </summary>
 internal sealed unsafe class TexturePixels : IDisposable
 {

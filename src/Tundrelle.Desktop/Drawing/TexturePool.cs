@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>
-/// Keeps empty textures for the next pictures. With graphics in software a new one costs several milliseconds, so they are also
+/// Keeps empty textures for the next pictures. With software graphics a new one costs several milliseconds, so they are also
 /// made ahead, while nothing else happens.
 /// </summary>
 internal sealed class TexturePool(GraphicsDevice device) : IDisposable

@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Desktop.Gallery;
 
-/// <summary>Saves contact sheets of all windows in one language and both layouts, and names every text of any template that does not fit.</summary>
+/// <summary>Saves contact sheets of all windows in one language and both layouts, and names every text that does not fit, in any template.</summary>
 internal sealed class LanguageSheets(GameSetup setup, Painter painter, string folder)
 {
     private const float Moment = 1.5f;

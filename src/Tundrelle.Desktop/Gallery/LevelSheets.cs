@@ -53,7 +53,7 @@ internal sealed class LevelSheets(GameSetup setup, Painter painter, string folde
             .TakeWhile(static level => level.Text is not null);
     }
 
-    /// <returns>Null for a file that is no level.</returns>
+    /// <returns>Null if the file is not a level.</returns>
     private SKImage? Picture(string name, string text, int side)
     {
         var world = setup.NewStage(new Vector2(side));

@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Gallery;
 internal static class TemplateStage
 {
     /// <summary>Shows a template with its sample data in an empty world.</summary>
-    /// <returns>Whether it is a screen or a part of one, and not a thing of the scene.</returns>
+    /// <returns>Whether it is a screen or part of one, not an object in the scene.</returns>
     public static bool Show(World world, string path)
     {
         var canvas = new SceneObject(world, "UICanvas");

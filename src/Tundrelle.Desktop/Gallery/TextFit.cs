@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Gallery;
 /// <summary>Finds the texts that do not fit their box at the smallest size allowed.</summary>
 internal sealed class TextFit(FontSet fonts)
 {
-    /// <summary>Canvas units by which a text may stand out of its box; its outline is wider than that.</summary>
+    /// <summary>Canvas units by which a text may stick out of its box; its outline is wider than that.</summary>
     private const float Slack = 2;
 
     private readonly TextShaper _shaper = new(fonts);

@@ -7,8 +7,8 @@ using Tundrelle.Game.Accounts.Legal;
 namespace Tundrelle.Desktop.Outside;
 
 /// <summary>
-/// Copies what goes to the error stream into a file of the data folder, for players who have no terminal. Of equal errors only the
-/// first of a run is kept. An erasure deletes the file, so it is never held open.
+/// Copies what goes to the error stream into a file in the data folder, for players who have no terminal. Each error is kept only
+/// once in a run of the program. An erasure deletes the file, so it is never held open.
 /// </summary>
 internal sealed partial class ErrorLog : TextWriter
 {
@@ -32,7 +32,7 @@ internal sealed partial class ErrorLog : TextWriter
 
     public override Encoding Encoding => _stream.Encoding;
 
-    /// <summary>From now on errors are logged in this folder, also the one that ends the program.</summary>
+    /// <summary>From now on errors are logged in this folder, even the one that ends the program.</summary>
     public static void Begin(string folder)
     {
         var log = new ErrorLog(Console.Error, folder);
@@ -60,7 +60,7 @@ internal sealed partial class ErrorLog : TextWriter
             byte[] entry = Encoding.UTF8.GetBytes($"{DateTime.UtcNow:u} {s_program}\n{Anonymous(text.Length > LongestEntry ? text[..LongestEntry] : text)}\n\n");
             try
             {
-                // Written over and never emptied first: on a full disk it would stay empty.
+                // Overwritten, never emptied first: on a full disk it would stay empty.
                 using var file = new FileStream(_file, FileMode.OpenOrCreate);
                 byte[] newest = new byte[Math.Min(file.Length, LargestSize - entry.Length)];
                 file.Seek(-newest.Length, SeekOrigin.End);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tundrelle.Desktop.Outside;
 
-/// <summary>The memory that native libraries take. With graphics in software that includes all textures.</summary>
+/// <summary>The memory that native libraries take. With software graphics that includes all textures.</summary>
 internal static class NativeHeap
 {
     private const int MostUnused = -1;

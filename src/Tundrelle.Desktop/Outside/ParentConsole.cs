@@ -4,7 +4,7 @@ namespace Tundrelle.Desktop.Outside;
 
 /// <summary>
 /// On Windows a program without a console of its own does not write into the terminal that started it, unless it joins that
-/// terminal's console. Output that goes into a file or another program stays there.
+/// terminal's console. Redirected output still goes to its file or program.
 /// </summary>
 internal static class ParentConsole
 {

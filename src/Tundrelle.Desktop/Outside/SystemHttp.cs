@@ -3,7 +3,7 @@ using Tundrelle.Engine.Outside;
 
 namespace Tundrelle.Desktop.Outside;
 
-/// <summary>Real HTTP. The client is made at the first request, off the world's thread.</summary>
+/// <summary>Real HTTP. The client is made on the first request, off the world's thread.</summary>
 internal sealed class SystemHttp : IHttp, IDisposable
 {
     private readonly Lazy<HttpClient> _client = new(static () => new HttpClient { Timeout = Timeout.InfiniteTimeSpan });

@@ -18,7 +18,7 @@ internal sealed class OpusReader
     private readonly int _firstHeard;
     private int _next;
 
-    /// <summary>What of the last packet has not been read yet.</summary>
+    /// <summary>The unread rest of the last packet.</summary>
     private Memory<short> _rest;
 
     /// <param name="channels">A sound with one channel can be read as two.</param>
@@ -45,7 +45,7 @@ internal sealed class OpusReader
     {
         var reader = new OpusReader(file, channels);
         int heard = file.Packets.Count - reader._firstHeard;
-        // As many packets as lead into the loop's start lead into any other place.
+        // Any other place needs as many packets of run-up as the loop's start.
         reader._next = (from / LongestPacket + heard - FadingPackets) % heard;
         for (int i = 0; i < reader._firstHeard; i++)
             reader.Unpack();
@@ -53,7 +53,7 @@ internal sealed class OpusReader
         short[] fade = MemoryMarshal.Cast<byte, short>(reader.Read(FadingPackets * LongestPacket)).ToArray();
         for (int i = 0; i < fade.Length; i++)
             fade[i] = (short)(fade[i] * i / fade.Length);
-        // The loop's last packets may be shorter, so that the fade ends within one.
+        // The loop's last packets may be shorter, so the fade may end within one.
         reader._rest = (short[])[.. fade, .. reader._rest.Span];
         return reader;
     }

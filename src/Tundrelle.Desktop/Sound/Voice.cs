@@ -79,7 +79,7 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
         }
     }
 
-    /// <summary>Only now the music begins; silence was played while it was being unpacked.</summary>
+    /// <summary>The music begins only now; silence was played while it was being unpacked.</summary>
     public void CountFromNow()
     {
         lock (_lock)

@@ -38,7 +38,7 @@ internal static class LineBreaks
         return GlyphKind.BreakAfter | GlyphKind.InPhrase | (IsKatakana(last) && IsKatakana(following) ? GlyphKind.Ties : GlyphKind.None);
     }
 
-    /// <summary>A small letter or a number after a full stop means that it stood for an abbreviation.</summary>
+    /// <summary>A small letter or a number after a full stop means that it marks an abbreviation.</summary>
     private static GlyphKind Pause(string text, int end, int next)
     {
         if (end == 0 || next >= text.Length)
@@ -67,7 +67,7 @@ internal static class LineBreaks
         return isByNumber || isShort ? GlyphKind.MayTie : GlyphKind.None;
     }
 
-    /// <summary>Vietnamese parts all syllables with blanks, so that its short words say nothing.</summary>
+    /// <summary>Vietnamese has blanks between all syllables, so its short words say nothing.</summary>
     private static bool IsVietnamese(string text) => text.AsSpan().ContainsAnyInRange('\u1ea0', '\u1ef9');
 
     private static bool IsWord(string text, int at) => at >= 0 && at + 1 < text.Length && char.IsLetter(text[at]) && char.IsLetter(text[at + 1]);

@@ -11,10 +11,10 @@ internal static class TextArranger
     /// <summary>A text shrinks to this fraction of the size that fits if that keeps its phrases whole.</summary>
     private const float PhraseShrink = .85f;
 
-    /// <summary>A text shrinks to this fraction of its designed size at most to avoid a clumsy break.</summary>
+    /// <summary>To avoid a clumsy break, a text shrinks to no less than this fraction of its designed size.</summary>
     private const float BalanceShrink = .87f;
 
-    /// <summary>How bad it is to shrink to nothing, in the measure of <see cref="Reluctance"/>.</summary>
+    /// <summary>How bad it is to shrink to nothing, on the scale of <see cref="Reluctance"/>.</summary>
     private const float ShrinkCost = 3;
 
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
@@ -64,12 +64,12 @@ internal static class TextArranger
     }
 
     /// <summary>
-    /// Breaks the same number of lines where a reader would pause, and otherwise about equally long. The text shrinks a
-    /// little where that avoids a clumsy break.
+    /// Keeps the number of lines, but ends them where a reader would pause, and otherwise makes them about equally long. The text
+    /// shrinks a little where that avoids a clumsy break.
     /// </summary>
     /// <param name="width">The room for a line, which may be more than the longest one takes now.</param>
     /// <param name="smallest">The size below which the text may not shrink.</param>
-    /// <param name="centred">Commas end lines too; at the left edge a short line would look like a heading.</param>
+    /// <param name="centred">Commas end lines too; aligned left, a short line would look like a heading.</param>
     public static TextLayout Balance(TextLayout layout, float width, float smallest, bool centred)
     {
         if (layout.HasBrokenWord || layout.Lines.Length <= 1 + layout.Text.Glyphs.Count(static glyph => glyph.Kind.HasFlag(GlyphKind.NewLine)))
@@ -89,7 +89,7 @@ internal static class TextArranger
         return best;
     }
 
-    /// <summary>The glyphs with the best ends of lines marked, and how far they are from perfect: infinitely if the lines do not fit.</summary>
+    /// <summary>The glyphs with the best line ends marked, and how far they are from perfect: infinitely if the lines do not fit.</summary>
     private static (Glyph[] Glyphs, float Cost) BestEnds(TextLayout layout, float width, bool centred)
     {
         int lines = layout.Lines.Length;

@@ -15,7 +15,7 @@ internal enum TextParts
     All = Under | Letters,
 }
 
-/// <summary>Paints laid out texts into premultiplied pixels: shadows first, then outlines, then the letters.</summary>
+/// <summary>Paints laid-out texts into premultiplied pixels: shadows first, then outlines, then the letters.</summary>
 internal sealed class TextPainter
 {
     // Accents and swashes may exceed the line's box by this fraction of the letter size.

@@ -168,7 +168,7 @@ internal sealed partial class DesktopGui
         return (ImGui.GetItemRectMin(), ImGui.GetItemRectMax(), ImGui.IsItemHovered(), isClicked);
     }
 
-    /// <summary>A caption behind the room for a mark; returns the middle of that room's left edge.</summary>
+    /// <summary>A caption beside the room for a mark; returns the middle of that room's left edge.</summary>
     private (Vector2 Left, bool IsHovered, bool IsClicked) Marked(string label, Icon? icon, float markWidth, bool isOn)
     {
         float caption = CaptionWidth(label, icon);

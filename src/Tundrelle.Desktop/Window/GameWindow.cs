@@ -19,7 +19,7 @@ namespace Tundrelle.Desktop.Window;
 /// </summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    // After this many frames without a lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
+    // After this many frames without lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
     // a second.
     private const int StillFrames = 12;
     private const int LongestStill = 60;
@@ -27,10 +27,10 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     // When nobody has touched the game for half a minute, it draws every other frame.
     private const int UntouchedFrames = 1800;
 
-    // The window's place is noted about once a second, since a maximized one no longer tells what it goes back to.
+    // The window's place is noted about once a second, since a maximized one no longer shows what it goes back to.
     private const int UpdatesPerPlace = 60;
 
-    // Without the focus the program looks for news this often, and redraws the window every two seconds.
+    // Without the focus the program wakes this often, and redraws the window every two seconds.
     private const int RestMilliseconds = 50;
     private const int RestsPerFrame = 2000 / RestMilliseconds;
 
@@ -260,7 +260,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             return false;
 
         _stillFrames++;
-        // A lively motion goes on in the step after a calm one, so that step is looked at too.
+        // Lively motion goes on after a calm step, so the step after a change is checked too.
         bool mayHaveChanged = _stillFrames <= StillFrames || _world.IsCalmStep || _hasJustChanged;
         if (!_mustShow && !mayHaveChanged)
             return false;

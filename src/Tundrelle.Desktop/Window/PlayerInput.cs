@@ -10,7 +10,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
 {
     private const float WheelNotch = 120;
 
-    /// <summary>Two fingers that double their distance zoom as far as so many notches of the wheel.</summary>
+    /// <summary>Two fingers that double their distance zoom as far as this many notches of the wheel.</summary>
     private const float NotchesPerDoubling = 7;
 
     /// <summary>
@@ -44,13 +44,13 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private bool _isDownOnGui;
     private long? _pointingFinger;
 
-    /// <summary>The distance of two fingers when they last zoomed, or when there came to be two.</summary>
+    /// <summary>The distance between two fingers when they last zoomed or, before that, when there first were two.</summary>
     private float _span;
     private bool _isPinch;
 
     /// <summary>
-    /// The mouse button is held for a press that has been reported otherwise, since a touch presses it too on some systems, or that is
-    /// over. It counts again once it has been released.
+    /// The mouse button is held for a press that is over or was reported as a touch, since some systems press it for touches too.
+    /// It counts again once it has been released.
     /// </summary>
     private bool _isButtonTouched;
 
@@ -128,7 +128,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
             game.ReportText(character.ToString());
     }
 
-    /// <summary>The key of shortcuts: Command on macOS, Ctrl elsewhere.</summary>
+    /// <summary>The shortcut key: Command on macOS, Ctrl elsewhere.</summary>
     private static bool HasCommand(KeyboardState held) => OperatingSystem.IsMacOS()
         ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
         : held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl);

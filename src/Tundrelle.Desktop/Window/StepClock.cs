@@ -12,7 +12,7 @@ internal sealed class StepClock(double speed)
     /// <summary>Real seconds until the next step is due.</summary>
     public double UntilNext => Math.Max(0, (1 - _owed) * World.StepSeconds / speed);
 
-    /// <summary>The number of steps that are due after so many seconds.</summary>
+    /// <summary>The number of steps that are due after that many seconds.</summary>
     public int Advance(double seconds)
     {
         double steps = Math.Min(seconds, LongestFrame) * speed / World.StepSeconds;

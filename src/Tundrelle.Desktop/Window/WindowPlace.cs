@@ -87,7 +87,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     /// <summary>
-    /// The placement to save when the window looks so. In full screen and while it is maximized or minimized, that from before is kept. A
+    /// The placement to save for this state. Full-screen, maximized and minimized windows keep their earlier bounds. A
     /// maximized window that was minimized comes back as large as before, but on some systems it no longer counts as maximized.
     /// </summary>
     public WindowPlace ChangedTo(WindowState state, Rectangle bounds) => state switch

@@ -29,10 +29,10 @@ internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] K
     /// <summary>The part's index in the clip's character, or -1.</summary>
     public int PartIndex { get; set; } = -1;
 
-    /// <summary>The seconds of a round of its own, which it repeats while the clip lasts; 0 if its keys pass once.</summary>
+    /// <summary>The seconds of its own round, which repeats while the clip lasts; 0 if its keys play once.</summary>
     public float Every { get; init; }
 
-    /// <summary>The share of its own round that it is ahead.</summary>
+    /// <summary>The share of its round by which it is ahead.</summary>
     public float Phase { get; init; }
 
     /// <summary>The last key at or before a time of the clip; the first key also covers the time before it.</summary>

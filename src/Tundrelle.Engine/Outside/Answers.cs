@@ -3,7 +3,7 @@ namespace Tundrelle.Engine.Outside;
 /// <summary>Reads answers from outside, which may be of any length.</summary>
 public static class Answers
 {
-    /// <returns>Null when there are more bytes than that. The rest is not read.</returns>
+    /// <returns>Null when the answer is too long; the rest is not read.</returns>
     public static async Task<byte[]?> Read(Stream answer, int mostBytes, CancellationToken cancel)
     {
         using var content = new MemoryStream();

@@ -12,7 +12,7 @@ public static class EncodedPicture
     /// <summary>Larger pictures are refused: a small file could otherwise claim gigabytes of memory.</summary>
     public const int LongestSide = 4096;
 
-    /// <summary>The picture, one canvas unit per pixel; null if the bytes are no PNG or JPEG file of an acceptable size.</summary>
+    /// <summary>The picture, one canvas unit per pixel; null unless the bytes are a PNG or JPEG file of an acceptable size.</summary>
     /// <param name="decodedSide">A picture with a longer side keeps its size, but is scaled down to fewer pixels when it is decoded.</param>
     public static Picture? Read(byte[] file, int decodedSide = LongestSide)
     {

@@ -20,7 +20,7 @@ public sealed record PicturePixels(int Width, int Height, string? File = null, l
     /// <summary>The video whose current frame is shown; null for a still picture.</summary>
     public WebpVideo? Video { get; init; }
 
-    /// <summary>Unpacks a shipped picture. Its strips of rows are compressed alone, so those of a large one are unpacked side by side.</summary>
+    /// <summary>Unpacks a shipped picture. Its strips of rows are compressed separately, so a large one is unpacked in parallel.</summary>
     /// <exception cref="InvalidDataException">The file is damaged. If the picture has several strips, an <see cref="AggregateException"/> holds it.</exception>
     public void Unpack(PixelRow rowOf)
     {
@@ -75,7 +75,7 @@ public sealed record PicturePixels(int Width, int Height, string? File = null, l
             next = pixel = (pixel & ~highBits) + (next & ~highBits) ^ (pixel ^ next) & highBits;
     }
 
-    /// <summary>Before the strips stand their number and their lengths in bytes.</summary>
+    /// <summary>The strips are preceded by their number and their lengths in bytes.</summary>
     private long[] FindStrips(string file)
     {
         using var reader = new BinaryReader(System.IO.File.OpenRead(file));

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Pictures;
 
-/// <summary>Reads the index of a built sheet: a picture in each line, as fields with tabs between.</summary>
+/// <summary>Reads the index of a built sheet: one picture per line, with tabs between its fields.</summary>
 internal static class SheetReader
 {
     public static IEnumerable<Picture> Read(string index)

@@ -8,7 +8,7 @@ public abstract partial class Component
     private List<Routine>? _routines;
     private List<DelayedCall>? _calls;
 
-    /// <summary>Rises when all routines are stopped, also those that are in no list yet.</summary>
+    /// <summary>Counts the calls of <see cref="StopAll"/>, for routines that are in no list yet.</summary>
     private int _stops;
 
     /// <summary>
@@ -85,7 +85,7 @@ public abstract partial class Component
     public bool IsRunningRoutine(string name) => _routines?.Exists(r => r.Name == name) ?? false;
 
     /// <summary>
-    /// Calls a method after a delay in game time, again every <paramref name="interval"/> seconds when that is given.
+    /// Calls a method after a delay in game time, then every <paramref name="interval"/> seconds if that is given.
     /// Unlike a routine the call survives hiding the object and ends only with the component.
     /// </summary>
     public void Later(float delay, Action method, float interval = 0,

@@ -10,7 +10,7 @@ public interface IDestroyable
 
 public static class LiveReferences
 {
-    /// <summary>The reference itself, or null once what it points to was destroyed.</summary>
+    /// <summary>The reference itself, or null once what it points to is destroyed.</summary>
     /// <remarks>One overload for each class: through <see cref="IDestroyable"/> every read would be an interface call.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static T? Live<T>(this T? reference) where T : Component => reference is { IsDestroyed: false } ? reference : null;

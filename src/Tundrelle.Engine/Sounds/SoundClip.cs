@@ -30,7 +30,7 @@ public sealed class SoundClip(string name)
     /// <summary>Versions of the sound at rising pitches of the scale.</summary>
     internal IReadOnlyList<SoundClip> Higher { get; set; } = [];
 
-    /// <summary>The steps up the scale that the sound has above itself.</summary>
+    /// <summary>How many steps up the scale the sound can go.</summary>
     public int Steps => Higher.Count;
 
     /// <summary>

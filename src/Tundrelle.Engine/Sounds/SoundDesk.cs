@@ -12,7 +12,7 @@ public sealed class SoundDesk
     /// <summary>Keeps the rare moments in which many blasts are loudest together a dB below the limit.</summary>
     private const float Headroom = 0.91f;
 
-    /// <summary>More effects than these share their loudness while they sound together, so that their peaks don't add up beyond full scale.</summary>
+    /// <summary>More than this many effects share their loudness while they sound together, so their peaks don't add up beyond full scale.</summary>
     private const float FullEffects = 2;
 
     private const float FadeSeconds = 0.25f;
@@ -172,10 +172,10 @@ public sealed class SoundDesk
     }
 
     /// <summary>
-    /// What an earlier effect counts beside a new one: all while it is near its peak and for the first sixth of the time in which it fades;
-    /// in the middle of that time it is hardly heard.
+    /// How much an earlier effect counts beside a new one: fully while it is near its peak and for the first sixth of its fade; halfway
+    /// through the fade it is hardly heard.
     /// </summary>
-    /// <param name="left">What is left of the effect, as a part of the time in which it fades; more than 1 before that.</param>
+    /// <param name="left">What is left of the effect, as a share of its fade; more than 1 before that.</param>
     private static float Weight(float left) => MathF.Min(1, 3 * MathF.Pow(left, 6));
 
     private void FadeLeavingMusic()

@@ -42,7 +42,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip whenever the source is enabled.</summary>
     public bool PlaysAtOnce { get; set; }
 
-    /// <summary>Where a loop is now, in seconds. As <see cref="From"/> it lets the piece go on there later.</summary>
+    /// <summary>Where a loop is now, in seconds. Assigned to <see cref="From"/>, it resumes the piece there.</summary>
     public float Place => _playing is { Seconds: > 0 } clip ? (float)((_from + (_voice?.Heard ?? World.RealTime - _startedAt)) % clip.Seconds) : 0;
 
     /// <summary>For how long the clip has been playing, in seconds.</summary>

@@ -11,7 +11,7 @@ public sealed class DiskStore : IStore, IDisposable
 {
     private const int RetryMilliseconds = 2000;
 
-    /// <summary>The end of the program waits so long for a save that fails, which is tried once more in that time.</summary>
+    /// <summary>The end of the program waits this long for a save that fails, which is tried once more in that time.</summary>
     private const int PatienceMilliseconds = RetryMilliseconds + 500;
 
     /// <summary>Others may have put a folder there that the player may not open.</summary>

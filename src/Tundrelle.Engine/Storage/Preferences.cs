@@ -7,7 +7,7 @@ using Tundrelle.Engine.Diagnostics;
 namespace Tundrelle.Engine.Storage;
 
 /// <summary>
-/// Small persistent values under text keys. The default is named at each call; nothing is stored by reading. Changes are saved in the
+/// Small persistent values under text keys. The default is given in each call; reading stores nothing. Changes are saved in the
 /// background from the end of their step, in two equal files whose first line is a check value, so that one can replace the other.
 /// </summary>
 public sealed class Preferences : ISaveSource

@@ -48,7 +48,7 @@ public sealed class ResourceLibrary
     /// <summary>The parsed form of a file, cached and shared by all worlds; it must not be modified.</summary>
     public T? Parsed<T>(string path, Func<string, string, T> parse) where T : class => Opened(path, file => parse(File.ReadAllText(file), file));
 
-    /// <summary>The parsed form of a file that is no text, cached and shared by all worlds. <paramref name="open"/> gets its full path.</summary>
+    /// <summary>The parsed form of a file that is not text, cached and shared by all worlds. <paramref name="open"/> gets its full path.</summary>
     public T? Opened<T>(string path, Func<string, T?> open) where T : class
     {
         if (!_files.TryGetValue(path, out string? file))

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>A value that differs from object to object, as it holds nodes of the same template or a list of its own.</summary>
+/// <summary>A value made for each object, because it holds nodes of the same template or a list of its own.</summary>
 internal abstract class NodeValue
 {
     public abstract object? For(SceneObject[] nodes);

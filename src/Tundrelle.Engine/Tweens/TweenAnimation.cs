@@ -31,7 +31,7 @@ public sealed class TweenAnimation : Component
 
     public TweenKind Kind { get; set; }
 
-    /// <summary>The end value; a new one holds from the next play on.</summary>
+    /// <summary>The end value; a new one applies from the next play.</summary>
     public TweenValue To { get; set; }
 
     public TweenValue? From { get; set; }

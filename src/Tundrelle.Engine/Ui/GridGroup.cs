@@ -25,7 +25,7 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>Uses no more columns than its rows need: four cells with room for three in a row lie two and two.</summary>
     public bool HasEvenRows { get; set => Set(ref field, value); }
 
-    /// <summary>A last row that is not full stands in the middle.</summary>
+    /// <summary>Centres a last row that is not full.</summary>
     public bool CentresLastRow { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureContent(List<Rectangle> content)

@@ -21,7 +21,7 @@ public enum FillDirection
     BottomToTop,
     TopToBottom,
 
-    /// <summary>Around the centre, from the top to the right.</summary>
+    /// <summary>Around the centre, starting at the top.</summary>
     Clockwise,
 }
 

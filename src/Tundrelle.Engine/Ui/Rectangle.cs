@@ -5,7 +5,7 @@ namespace Tundrelle.Engine.Ui;
 
 /// <summary>
 /// The box of an object on a canvas, y up. The anchors name a part of the parent's box (0,0 lower left, 1,1 upper right);
-/// the size delta is added to that part's size; the pivot of the box lies at the anchored position from it.
+/// the size delta is added to that part's size; the anchored position is the pivot's offset from that part.
 /// The place and size follow at once when anything changes.
 /// </summary>
 public sealed class Rectangle : Component
@@ -74,7 +74,7 @@ public sealed class Rectangle : Component
     /// <summary>Raised when the size has changed.</summary>
     public event Action? Resized;
 
-    /// <summary>Raised when a child was added, removed, activated, deactivated, reordered or resized.</summary>
+    /// <summary>Raised when a child is added, removed, activated, deactivated, reordered or resized.</summary>
     public event Action? ContentChanged;
 
     private Vector2 ParentSize => Object.Parent?.Rect?._size ?? Vector2.Zero;

@@ -23,7 +23,7 @@ public sealed class SizeFitter : Component, ILayout
     {
         var box = Object.Rect ?? Object.Add<Rectangle>();
         box.ContentChanged += Changed;
-        // A turn of the window gives the box its size from the template again.
+        // Turning the window gives the box its template size again.
         box.Resized += Changed;
         if (Get<Label>() is { } label)
             label.Changed += Changed;

@@ -19,7 +19,7 @@ public sealed class VideoPlayer : Component, IEveryTick
 
     public event Action? Ended;
 
-    /// <summary>The file is no playable video; with the reason.</summary>
+    /// <summary>The file is not a playable video; says why.</summary>
     public event Action<string>? Failed;
 
     /// <summary>Seconds played.</summary>

@@ -17,7 +17,7 @@ public sealed class SmoothLine : Visual
     /// <summary>The straight pieces drawn between two points; 1 for points that lie close enough.</summary>
     public int PiecesPerSpan { get; set; } = 24;
 
-    /// <summary>The last point is the first one again, so there are no ends to be round.</summary>
+    /// <summary>The last point repeats the first, so there are no ends to round off.</summary>
     public bool IsClosed { get; set; }
 
     /// <summary>Fades from the middle to the sides, as a glow does.</summary>

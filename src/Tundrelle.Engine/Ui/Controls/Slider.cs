@@ -75,7 +75,7 @@ public sealed class Slider : Control, IDraggable
     void IDraggable.BeginDrag(Vector2 pixel) { }
 
     /// <summary>
-    /// A panel that closes meanwhile or a window that changes moves the slider away from under the pointer. The value stays then, and the
+    /// A panel that closes meanwhile or a window that changes moves the slider away from under the pointer. The value then stays, and the
     /// knob follows the pointer from there.
     /// </summary>
     void IDraggable.DragTo(Vector2 pixel)

@@ -5,7 +5,7 @@ namespace Tundrelle.Engine.Ui.Scrolling;
 /// <summary>Blurs the ends of the scroll view around it: a picture at the top and one at the bottom show while rows are hidden there.</summary>
 public sealed class ScrollEdges : Component, IEveryTick
 {
-    /// <summary>With so much hidden, in canvas units, the picture shows in full.</summary>
+    /// <summary>With this much hidden, in canvas units, the picture shows in full.</summary>
     private const float FullAt = 24;
 
     private ScrollView? _view;

@@ -8,7 +8,7 @@ public sealed partial class ScrollView : IDraggable
     /// <summary>How long the glide after a wheel notch or a key takes.</summary>
     internal const float StepSeconds = 0.2f;
 
-    /// <summary>A press on content faster than this, in canvas units per second, only stops it.</summary>
+    /// <summary>A press on content that moves faster than this, in canvas units per second, stops it but clicks nothing.</summary>
     private const float FlingSpeed = 150;
 
     /// <summary>The weight of the last step in the speed of a drag.</summary>
