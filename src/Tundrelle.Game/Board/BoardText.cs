@@ -5,9 +5,9 @@ using Tundrelle.Game.Level.Reading;
 namespace Tundrelle.Game.Board;
 
 /// <summary>
-/// Boards as text, one line a row: a digit is a plain candy of that colour, a dot an empty cell that can hold one,
-/// # no cell, O a walnut that fills its cell. A sign behind the digit makes the candy a special: 3| and 3- are stripes.
-/// Blanks are free.
+/// Boards as text, one line per row: a digit is a plain candy of that colour, a dot an empty cell that can hold one,
+/// # no cell, O a walnut that fills its cell. A sign after the digit makes the candy a special: 3| and 3- are stripes.
+/// Spaces are ignored.
 /// </summary>
 public static class BoardText
 {
@@ -53,7 +53,7 @@ public static class BoardText
         return board;
     }
 
-    /// <summary>The board in the same signs; a board object stands in brackets behind its colour.</summary>
+    /// <summary>The board in the same signs; a board object is in brackets after its colour.</summary>
     public static string Write(GamePlay board)
         => string.Join('\n', board._BlockList.Select(static row => string.Join(' ', row.Select(Sign))));
 

@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Board;
 
 /// <summary>
-/// The board of a level: its cells, its state by lifetime, and the operations that others call. The algorithms stand in
+/// The board of a level: its cells, its state by lifetime, and the operations that others call. The algorithms are in
 /// classes of their own and get the board; many methods here only call one. A second live board removes its own scene object.
 /// </summary>
 public sealed partial class GamePlay : Component
@@ -16,7 +16,7 @@ public sealed partial class GamePlay : Component
     /// <summary>Seconds before the falls are decided.</summary>
     public const float candyLandTime = 0.1f;
 
-    /// <summary>The distance of neighbouring cells.</summary>
+    /// <summary>The distance between neighbouring cells.</summary>
     public const float ObjectBaseScale = 0.79f;
 
     private BlockManager[] _cells = [];
@@ -40,7 +40,7 @@ public sealed partial class GamePlay : Component
     /// <summary>What the level asks and allows.</summary>
     public LevelRules Rules { get; } = new();
 
-    /// <summary>What was reached so far.</summary>
+    /// <summary>What has been reached so far.</summary>
     public LevelCounters Counters { get; } = new();
 
     public LevelOutcome Outcome { get; } = new();

@@ -7,8 +7,8 @@ using Tundrelle.Game.Profile.Records;
 namespace Tundrelle.Game.Board;
 
 /// <summary>
-/// Where features listen to a level or are asked by it, in the order in which a level gets there. There is one for each world;
-/// listeners stay from one level to the next.
+/// Lets features listen to a level and be asked by it; the members are in the order in which a level reaches them. There is one
+/// for each world, and listeners stay from one level to the next.
 /// </summary>
 public sealed class LevelEvents
 {
@@ -17,7 +17,7 @@ public sealed class LevelEvents
     /// <summary>Asked while a moves level is read: how many of its moves the player does not get.</summary>
     public Func<LevelDocument, int>? MovesToTakeOff { get; set; }
 
-    /// <summary>The level was read and its board is built; the opening is about to play.</summary>
+    /// <summary>The level has been read and its board built; the opening is about to play.</summary>
     public event Action<GamePlay>? Started;
 
     /// <summary>Asked once after the opening: the lesson for this board, or null.</summary>
@@ -32,7 +32,7 @@ public sealed class LevelEvents
     /// <summary>The board was handed to the player, or to the lesson.</summary>
     public event Action<GamePlay>? Opened;
 
-    /// <summary>A match or a colour bomb has made a special on this cell, which is worth so many blast points.</summary>
+    /// <summary>A match or a colour bomb has made a special on this cell, worth this many blast points.</summary>
     public event Action<BlockManager, float>? BlastScored;
 
     /// <summary>The player pressed a power of which none is left; the argument is its id.</summary>

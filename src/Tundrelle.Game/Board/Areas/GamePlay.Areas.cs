@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Board;
 
 /// <summary>
 /// What an effect reaches: lines, squares, one colour. The cells that it takes are returned; those that it passes have
-/// their hit already.
+/// already been hit.
 /// </summary>
 public sealed partial class GamePlay
 {
@@ -24,7 +24,7 @@ public sealed partial class GamePlay
     /// <summary>The column and the row of a cell for the player's bomb; also queued. A special on the cell itself still fires.</summary>
     public List<BlockManager> GetCrossForPower(BlockManager b) => Lines.CollectForPower(b);
 
-    /// <summary>The square about a cell, 3 or 5 wide; also queued for the destruction pass.</summary>
+    /// <summary>The square around a cell, 3 or 5 wide; also queued for the destruction pass.</summary>
     /// <param name="isBlastParticle">Show the blast and the waves that it sends out.</param>
     /// <param name="destroySelf">The cell's own candy goes first, as a plain one.</param>
     public List<BlockManager> GetSquareMatrix(BlockManager b, int MatrixSize, bool isBlastParticle, bool destroySelf)

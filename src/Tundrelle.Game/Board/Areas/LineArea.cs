@@ -2,7 +2,7 @@ namespace Tundrelle.Game.Board.Areas;
 
 /// <summary>
 /// Collects what a line effect clears. Each walk starts at the effect's cell and goes outwards to the edge of the board;
-/// a stick across its way or a frozen cell ends it early.
+/// a stick across its path or a frozen cell ends it early.
 /// </summary>
 internal sealed class LineArea(GamePlay board)
 {
@@ -110,8 +110,8 @@ internal sealed class LineArea(GamePlay board)
     }
 
     /// <summary>
-    /// Does a stick stop the walk behind this cell? Then it takes a hit. Sticks whose far cell an effect of this step has
-    /// passed already let the walk through.
+    /// Does a stick stop the walk after this cell? Then the stick takes a hit. It lets the walk through if an effect of this
+    /// step has already passed its far cell.
     /// </summary>
     private bool IsBarred(BlockManager cell, int rowStep, int columnStep)
     {

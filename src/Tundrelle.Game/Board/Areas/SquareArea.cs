@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Board.Areas;
 
 /// <summary>
-/// Collects what a square blast clears. It reaches a cell along a straight way from the centre or one with a single bend;
+/// Collects what a square blast clears. It reaches a cell along a path from the centre that is straight or bends once;
 /// a blocking cell is hit itself but shadows what lies behind it.
 /// </summary>
 internal sealed class SquareArea(GamePlay board)
@@ -32,7 +32,7 @@ internal sealed class SquareArea(GamePlay board)
         return area;
     }
 
-    /// <summary>Collects straight on from the centre, and from each cell on the way to both sides; the far cells come first.</summary>
+    /// <summary>Collects straight on from the centre, and to both sides of each cell on the way; the far cells come first.</summary>
     private void Arm(BlockManager from, (int Row, int Column) step, int length, List<BlockManager> area)
     {
         if (length == 0 || Next(from, step) is not { } cell)

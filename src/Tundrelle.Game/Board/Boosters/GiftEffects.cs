@@ -63,7 +63,7 @@ internal sealed class GiftEffects(GamePlay board)
         veil.Live()?.Destroy(0.3f);
     }
 
-    /// <summary>Darkens the board for so long.</summary>
+    /// <summary>Darkens the board for that long.</summary>
     public void DimFor(float seconds) => board.Start(DimAndUndim(seconds));
 
     private static Vector3 Above(BlockManager cell) => cell._Block.Position with { Z = Depth };

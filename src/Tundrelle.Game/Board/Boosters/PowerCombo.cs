@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Boosters;
 /// <summary>The reward for a video in a running level: extra moves, and then the powers that suit the level.</summary>
 public sealed class PowerCombo(GamePlay board)
 {
-    /// <summary>Preference: absent while the free combo is unused, 1 once it was taken, 2 once a combo was asked for a video.</summary>
+    /// <summary>Preference: absent while the free combo is unused, 1 once it is taken, 2 once a combo is asked for in return for a video.</summary>
     public const string FreeComboKey = "isShownFreeCombo";
 
     private const string FailsKey = StoredKeys.LevelFailedWithComboPower;

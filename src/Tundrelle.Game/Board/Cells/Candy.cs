@@ -66,7 +66,7 @@ public sealed class Candy : Component
         }
     }
 
-    /// <summary>How many candies of its colour an order counts it for; null if for none.</summary>
+    /// <summary>How many candies of its colour an order counts it as; null if none.</summary>
     internal int? Units => IsPlain ? Count + 1 : Piece?.Units;
 
     /// <summary>A colour bomb that was tapped shows one of the level's colours, and picks it as well as the other candy's.</summary>
@@ -92,7 +92,7 @@ public sealed class Candy : Component
     /// <summary>Do two candies line up? Colour and look decide, not the kind.</summary>
     public bool Matches(Candy other) => Color == other.Color && Look == other.Look;
 
-    /// <summary>Lets the candy look like what it is.</summary>
+    /// <summary>Makes the candy look like what it is.</summary>
     public void ShowPicture()
     {
         Sprite.PictureName = SeasonalTheme.OnBoard(Piece?.Picture ?? CandyPictures.Of(this));
@@ -100,12 +100,12 @@ public sealed class Candy : Component
         Sprite.Flash = Tint.Clear;
     }
 
-    /// <summary>The picture's name of a colour, "Candy_3".</summary>
+    /// <summary>The name of a colour's picture, "Candy_3".</summary>
     public static string PictureOf(int color) => s_names[color, 0];
 
     internal SceneObject MakeCostume() => Costume ??= new SceneObject(World, "costume", Object);
 
-    /// <summary>Makes it a plain candy. Its own picture is the caller's matter.</summary>
+    /// <summary>Makes it a plain candy. Its own picture is up to the caller.</summary>
     internal void Undress()
     {
         Costume?.Destroy();

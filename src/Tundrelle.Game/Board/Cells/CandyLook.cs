@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>
-/// The look that a candy wears beside its colour. Two candies match only when colour and look are equal. The look also
-/// stands in the object's name, behind a comma.
+/// The look that a candy has besides its colour. Two candies match only when colour and look are equal. The look also
+/// appears in the object's name, after a comma.
 /// </summary>
 public enum CandyLook : byte
 {

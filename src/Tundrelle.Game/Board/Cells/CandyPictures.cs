@@ -25,7 +25,7 @@ internal static class CandyPictures
         _ => s_plain[candy.Color],
     };
 
-    /// <summary>The picture of a special that no candy is yet.</summary>
+    /// <summary>The picture of a special not yet on a candy.</summary>
     public static string Of(SpecialType type, int color) => type switch
     {
         SpecialType.StripeUp => s_stripeUp[color],

@@ -29,7 +29,7 @@ public readonly record struct CellCode(byte Value)
     public const byte PlainEmpty = 47;
     public const byte Tray = 48;
 
-    /// <summary>Codes that the rules know; 49 is none.</summary>
+    /// <summary>Codes that the rules know; 49 is unused.</summary>
     public bool IsKnown => Value is <= 59 and not 49;
 
     public bool IsGap => Value == Gap;
@@ -37,10 +37,10 @@ public readonly record struct CellCode(byte Value)
     /// <summary>The board's ground shows here.</summary>
     public bool HasGround => Value > 1;
 
-    /// <summary>A candy can stand here, be it under a blocker.</summary>
+    /// <summary>A candy can stand here, even under a blocker.</summary>
     public bool HoldsCandy => Value is >= 3 and <= 20 or >= 39 and <= 47;
 
-    /// <summary>A candy that matches but cannot be swapped stands in a frame.</summary>
+    /// <summary>Holds a framed candy, which matches but cannot be swapped.</summary>
     public bool IsWired => Value is >= 39 and <= 41;
 
     /// <summary>The cell holds a candy when the level begins.</summary>

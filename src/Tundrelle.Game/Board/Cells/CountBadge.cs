@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>The "+n" on a candy that has gathered others, or the "n" on a piece that counts for so many.</summary>
+/// <summary>The "+n" on a candy that has gathered others, or the "n" on a piece that counts for that many.</summary>
 internal static class CountBadge
 {
     private const string Name = "candyCount";
@@ -46,7 +46,7 @@ internal static class CountBadge
         });
     }
 
-    /// <summary>Moves the number to the candy's picture, and hides it with that.</summary>
+    /// <summary>Moves and hides the number with the candy's picture.</summary>
     public static void Follow(Candy candy, Vector2 offset, bool isGone)
     {
         if (candy.Object.Find(Name) is not { } badge)
@@ -55,7 +55,7 @@ internal static class CountBadge
         badge.Active = !isGone && candy.Sprite.Enabled;
     }
 
-    /// <summary>Hides the number of a candy whose picture is hidden, and shows it again with that.</summary>
+    /// <summary>Hides and shows the number with the candy's picture.</summary>
     public static void ShowWithPicture(Candy candy) => candy.Object.Find(Name)?.Active = candy.Count > 0 && candy.Sprite.Enabled;
 
     private static Label Make(Candy candy)

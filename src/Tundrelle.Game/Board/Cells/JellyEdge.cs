@@ -4,12 +4,12 @@ using Tundrelle.Game.Board.Effects;
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>
-/// The front edge of a cell's jelly, over the foot of its candy. It shows only while that candy sits there, so that it cuts
-/// through none that falls past, and darkens with the rest of the jelly.
+/// The front edge of a cell's jelly, over the foot of its candy. It darkens with the rest of the jelly, and shows only while
+/// that candy sits there, so it never cuts through one that falls past.
 /// </summary>
 internal sealed class JellyEdge : Decoration, IEveryTick
 {
-    /// <summary>Distances of the candy's picture from the cell, in cells: all of the edge shows, and nothing.</summary>
+    /// <summary>How far off the candy's picture is, in cells, when all of the edge shows, and when none.</summary>
     private const float Near = 0.2f;
     private const float Far = 0.5f;
 

@@ -89,19 +89,19 @@ public enum Trait : long
     /// <summary>No frog jumps onto it.</summary>
     BarsFrogs = 1 << 28,
 
-    /// <summary>No candy bag trades places with it, and no ice bag through a teleport.</summary>
+    /// <summary>No candy bag trades places with it, nor any ice bag through a teleport.</summary>
     BarsBags = 1 << 29,
 
     /// <summary>It keeps its place when a full ice bag wants to sink there.</summary>
     BarsIceBags = 1 << 30,
 
-    /// <summary>It ends the way of a monster.</summary>
+    /// <summary>It ends a monster's path.</summary>
     StopsMonsters = 1L << 31,
 
     /// <summary>A monster steps over it.</summary>
     PassedByMonsters = 1L << 32,
 
-    /// <summary>The swap power shows and takes it.</summary>
+    /// <summary>The swap power marks and takes it.</summary>
     Exchanged = TakenBySwap | WigglesForSwap,
 
     /// <summary>It takes part in hints in every way.</summary>

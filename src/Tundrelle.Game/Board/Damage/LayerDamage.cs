@@ -120,7 +120,7 @@ internal sealed class LayerDamage(GamePlay board)
             board.Pending.Run(routine);
     }
 
-    /// <summary>A stick beside the cell is hit, unless a line effect has passed only one of its two cells: that one crossed it.</summary>
+    /// <summary>A stick beside the cell is hit, unless a line effect has passed only one of its cells and so stopped at it or ran along it.</summary>
     private void HitSticks(BlockManager cell)
     {
         var sticks = board.Rules.groupOfStick;

@@ -31,7 +31,7 @@ internal sealed class LayerEffects(GamePlay board)
         board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell.Front);
     }
 
-    /// <summary>Shows the candy whole again whose wire is gone.</summary>
+    /// <summary>Shows a candy whole again once its wire is gone.</summary>
     public void Freed(BlockManager cell)
     {
         cell.Show();

@@ -55,7 +55,7 @@ public sealed class BoardPlace : OrientationLayout
         base.OnDisable();
     }
 
-    /// <summary>A level file may leave rows without cells above or below the board: so far does it hang below the middle of its rows.</summary>
+    /// <summary>How far the board hangs below the middle of its rows: a level file may leave rows above or below it without cells.</summary>
     private static float RowsBelowMiddle(LevelGrid grid)
     {
         var filled = Enumerable.Range(0, grid.Rows).Where(row => grid.Cells[row].Any(static cell => cell.Code > 1)).ToList();

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Display;
 /// <summary>What the board tells and asks the HUD. It only displays: a level plays the same with <see cref="NoHud"/>.</summary>
 public interface ILevelHud
 {
-    /// <summary>The level's window. Words stand in it, over the board and behind its drawer and helps.</summary>
+    /// <summary>The level's window. Words stand in it, over the board and behind its drawer and its help.</summary>
     SceneObject? Window { get; }
 
     /// <summary>What lies on everything in the land that is shown, such as "snow" or "caramel". Pictures have it in their names.</summary>
@@ -41,7 +41,7 @@ public interface ILevelHud
 
     void TickGoal(LevelGoal goal);
 
-    /// <summary>A collected piece flies to a goal's icon. It is not to hide the number of any goal.</summary>
+    /// <summary>A collected piece flies to a goal's icon. It must not hide the number of any goal.</summary>
     void AwaitAtGoals(float seconds);
 
     /// <summary>A collected piece has arrived at the goal's icon.</summary>
@@ -78,7 +78,7 @@ public interface ILevelHud
     /// <param name="scoreBefore">The score without them.</param>
     void PayMoves(int moves, int scoreBefore, float seconds);
 
-    /// <summary>Lets the number shown climb to the score, which has risen at once. Points that come meanwhile join in.</summary>
+    /// <summary>Makes the number shown climb to the score, which has already risen. Points that come meanwhile join in.</summary>
     void RaiseScore(int scoreBefore, float seconds);
 
     /// <summary>Lets a tap skip the rest of the closing sequence.</summary>

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>Flies an object along a straight line, pushed aside by a bow that is widest half way.</summary>
+/// <summary>Flies an object along an arc, which bows out furthest halfway.</summary>
 internal static class ArcFlight
 {
     /// <summary>In front of the board and the boss.</summary>

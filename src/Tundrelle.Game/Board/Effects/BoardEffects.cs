@@ -209,7 +209,7 @@ internal sealed class BoardEffects(GamePlay board)
         copy.ScaleTo(copy.LocalScale * 0.7f, GatherSeconds).Ease(Ease.InQuad).Only(Axes.XY).InRealTime();
     }
 
-    /// <summary>Two swapped specials become one large candy, which is ready to blast when the time is over.</summary>
+    /// <summary>Two swapped specials become one large candy, which is ready to blast when the time is up.</summary>
     public void Fuse(Candy first, Candy second, BlockManager centre, float seconds)
     {
         if (IsSeen)

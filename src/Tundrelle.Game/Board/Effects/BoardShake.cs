@@ -8,10 +8,10 @@ internal sealed class BoardShake : Decoration, IEveryTick
 {
     private const float SwingSeconds = 0.08f;
 
-    /// <summary>The way across, as a part of the way up and down.</summary>
+    /// <summary>The sideways swing, as a share of the vertical.</summary>
     private const float Across = 0.45f;
 
-    /// <summary>Seconds from one shake in which the next is weaker, and by how much.</summary>
+    /// <summary>Seconds after a shake in which the next is weaker, and by how much.</summary>
     private const float TiredSeconds = 1.2f;
     private const float Tiredness = 0.5f;
 

@@ -16,7 +16,7 @@ internal sealed class BombEffects(GamePlay board)
     /// <summary>Seconds from its first comet until a bomb that has sent them all bursts, while they are still in flight.</summary>
     private const float SpentSeconds = 0.45f;
 
-    /// <summary>How far a comet's way bows out, as a share of its length.</summary>
+    /// <summary>How far a comet's path bows out, as a share of its length.</summary>
     private const float Bow = 0.32f;
 
     /// <summary>A colour bomb spins and sends a comet to each candy. They set out in a circle and curve with its turning.</summary>
@@ -40,7 +40,7 @@ internal sealed class BombEffects(GamePlay board)
     public void Spend(BlockManager cell, Candy bomb)
         => board.Later(SpentSeconds, () =>
         {
-            // Removed, it is a plain candy; a bomb on another cell has been spared.
+            // A removed one is a plain candy; a bomb on another cell has been spared.
             if (cell._Candy != bomb)
                 return;
             board.Motion.Play(bomb, new Spent(() => bomb.Kind == CandyKind.ColorBomb && cell._Candy != bomb));

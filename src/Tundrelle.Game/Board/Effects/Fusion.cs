@@ -17,7 +17,7 @@ internal sealed class Fusion(GamePlay board)
     private const float LastSize = 2.15f;
     private const float CrouchedSize = 1.4f;
 
-    /// <summary>The candy that lies in front on the other, as a share of its size.</summary>
+    /// <summary>The size of the candy in front, as a share of the other's.</summary>
     private const float Inner = 0.66f;
 
     private const float Tremble = 0.07f;
@@ -88,7 +88,7 @@ internal sealed class Fusion(GamePlay board)
             small.Get<Sprite>()!.SortingOrder++;
         }
 
-        /// <param name="part">How much of the way to each other has passed.</param>
+        /// <param name="part">How much of their approach has passed.</param>
         public void Turn(float part)
         {
             // They lean out a little before they run together.

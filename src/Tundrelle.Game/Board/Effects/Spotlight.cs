@@ -11,7 +11,7 @@ internal sealed class Spotlight(GamePlay board)
     /// <summary>Seconds for which the board stays dark after a blast, even if the board rests by then.</summary>
     public const float Afterglow = 0.4f;
 
-    /// <summary>Seconds in which dimmed candies are back.</summary>
+    /// <summary>Seconds until dimmed candies are back.</summary>
     public const float ReturnSeconds = 0.15f;
 
     private const float FallSeconds = 0.12f;

@@ -10,7 +10,7 @@ internal sealed class Strikes(GamePlay board)
 {
     /// <summary>The candies of an area, which are queued for removal, answer the light that runs from a place through it.</summary>
     /// <param name="speed">Of the light, in units of the board per second.</param>
-    /// <param name="alongLines">It runs along rows and columns; otherwise to all sides alike.</param>
+    /// <param name="alongLines">It runs along rows and columns; otherwise in all directions.</param>
     public void Run(Vector3 source, List<BlockManager> area, float speed, bool alongLines)
     {
         foreach (var cell in area)

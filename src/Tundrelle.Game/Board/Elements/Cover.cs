@@ -34,10 +34,10 @@ public abstract class Cover
     /// <summary>Its picture hides the whole cell, so the edge of the jelly under it is drawn in front.</summary>
     public virtual bool FillsCell => false;
 
-    /// <summary>What <see cref="MakeView"/> made; it goes with the cover. Null in a headless world.</summary>
+    /// <summary>What <see cref="MakeView"/> made; it leaves with the cover. Null in a headless world.</summary>
     public SceneObject? View { get => field.Live(); private set; }
 
-    /// <summary>What decides how it goes on besides the cell's code; part of the state hash.</summary>
+    /// <summary>What, besides the cell's code, decides how it behaves; part of the state hash.</summary>
     public virtual long State => 0;
 
     /// <summary>A square blast hits the cell but does not get past it.</summary>
@@ -45,7 +45,7 @@ public abstract class Cover
 
     protected World World => Board.World;
 
-    /// <summary>Takes the damage of its cell, while it lies on top. It leaves by <see cref="GamePlay.SetBlockType"/>.</summary>
+    /// <summary>Takes the damage of its cell, while it lies on top. To leave, it calls <see cref="GamePlay.SetBlockType"/>.</summary>
     public abstract void Peel(in Hit hit);
 
     /// <summary>The jelly layers in and under it that count for the goal, while it gives the cell that code.</summary>

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements;
 /// <summary>
 /// One kind of thing that levels can hold besides plain candies: its codes, its goals and its rules. A board makes an element
 /// when its level holds it, or when something first asks for it in play, so an element that a level lacks costs nothing.
-/// What must happen in a fixed order among the elements stands in <see cref="Sequence"/>.
+/// What must happen in a fixed order among the elements is in <see cref="Sequence"/>.
 /// </summary>
 public abstract partial class Element
 {
@@ -20,7 +20,7 @@ public abstract partial class Element
 
     // What it is; the catalogue asks a blank instance.
 
-    /// <summary>What the rules let its pieces do. Elements that share a kind name the same traits.</summary>
+    /// <summary>What the rules let its pieces do. Elements that share a kind give it the same traits.</summary>
     public virtual IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [];
 
     /// <summary>Its numbers in the candy rows of a level file.</summary>
@@ -41,7 +41,7 @@ public abstract partial class Element
     /// <summary>How many of its pieces a level can give towards their order; null when more may come in play.</summary>
     public virtual int? SupplyIn(LevelDocument level) => TopKinds.Any() ? null : CountOnCells(level);
 
-    /// <summary>The colours of its pieces that a level holds or lets in at the top. Its numbers must go by colour.</summary>
+    /// <summary>The colours of its pieces that a level holds or lets in at the top. Its numbers must be in colour order.</summary>
     public int[] ColorsIn(LevelDocument level)
     {
         int[] ids = [.. FileIds], kinds = [.. TopKinds.Select(static kind => kind.Id)];
@@ -50,7 +50,7 @@ public abstract partial class Element
         return [.. onCells.Concat(fromTop).Where(static index => index >= 0).Select(static index => index + 1).Distinct()];
     }
 
-    /// <summary>Refuses a level on which it could not work.</summary>
+    /// <summary>Refuses a level in which it could not work.</summary>
     /// <exception cref="LevelDocumentException" />
     public virtual void Check(LevelDocument level, string file) { }
 
@@ -113,16 +113,16 @@ public abstract partial class Element
     /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
     public virtual bool NeedsClock => false;
 
-    /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
+    /// <summary>The seconds by which the next hint is delayed, because the player is still watching this element.</summary>
     public virtual float HintDelay => 0;
 
     /// <summary>The cells of the one object on or under this cell that is larger than a cell; none if there is no such object.</summary>
     public virtual IReadOnlyList<BlockManager> WholeAt(BlockManager cell) => [];
 
-    /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says all.</summary>
+    /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says it all.</summary>
     public virtual string? DescribeRemains(LevelGoal goal) => null;
 
-    /// <summary>How many candies are missing until so many more of its pieces are full. Null where the goal is not to fill them.</summary>
+    /// <summary>How many more candies it takes to fill that many of its pieces. Null where the goal is not to fill them.</summary>
     public virtual int? UnitsLeft(LevelGoal goal, int pieces) => null;
 
     // Helpers for the elements.

@@ -30,7 +30,7 @@ public abstract class Piece
     /// <summary>All that decides how it goes on, as one number; part of the state hash.</summary>
     public virtual long State => 0;
 
-    /// <summary>For how many candies of its colour it counts when it goes, if its kind is not plain; null for none at all.</summary>
+    /// <summary>How many candies of its colour it counts as when it goes, if its kind is not plain; null for none at all.</summary>
     public virtual int? Units => null;
 
     /// <summary>On a plain candy: may it fly to a goal when it is removed?</summary>

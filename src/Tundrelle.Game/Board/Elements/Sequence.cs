@@ -21,7 +21,7 @@ internal static class Sequence
         Claim<Bird.BirdElement>(static (birds, claims) => birds.Claim(claims)),
     ];
 
-    /// <summary>The cells stand and have their covers; the candies are still plain.</summary>
+    /// <summary>The cells and their covers are in place; the candies are still plain.</summary>
     public static readonly Stage[] Objects =
     [
         Of<PositiveArea.PositiveAreaElement>(static areas => areas.Lay()),
@@ -173,7 +173,7 @@ internal static class Sequence
         Of<Yeti.YetiElement>(static yeti => yeti.AwaitLastBlows()),
     ];
 
-    /// <summary>Turns after the move is counted. They run in a won or lost level too, unless they ask.</summary>
+    /// <summary>Turns after the move is counted, even in a won or lost level, unless they check for it.</summary>
     public static readonly Stage[] AfterCount =
     [
         Of<Bomb.BombElement>(static bombs => bombs.CheckForBomb()),

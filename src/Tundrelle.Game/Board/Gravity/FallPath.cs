@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tundrelle.Game.Board.Gravity;
 
-/// <summary>The cells along which candies fall, from the top and gaps included: a board column, or the way through a chain of teleports.</summary>
+/// <summary>The cells along which candies fall, from the top, gaps included: a board column, or the way through a chain of teleports.</summary>
 public sealed class FallPath(IEnumerable<BlockManager> cells, bool hasTeleports) : IReadOnlyList<BlockManager>
 {
     private readonly BlockManager[] _cells = [.. cells];

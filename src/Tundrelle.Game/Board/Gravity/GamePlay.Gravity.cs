@@ -23,7 +23,7 @@ public sealed partial class GamePlay
     /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => new GravityPass(this).Run(finishMove);
 
-    /// <summary>Removes what is queued and lets the marked columns fall, with all that follows. No move ends by it.</summary>
+    /// <summary>Removes what is queued and lets the marked columns fall, with all that follows. It ends no move.</summary>
     public IEnumerator<Wait> Settle()
     {
         using var moving = Pending.Moving();
@@ -39,10 +39,10 @@ public sealed partial class GamePlay
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>Fills cells that no straight fall reaches from the side, then hands over to the cascade.</summary>
+    /// <summary>Fills from the side what no straight fall reaches, then hands over to the cascade.</summary>
     public IEnumerator<Wait> checkForSideFill(bool finishMove) => new SideFill(this).Run(finishMove);
 
-    /// <summary>Moves a candy that has no way on to a neighbouring cell's column and settles both.</summary>
+    /// <summary>Settles the column of one cell, and lets its candy slide on downwards.</summary>
     public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
         => new ColumnArrangement(this).Run(CurrentColumnBlock, doFillEmptyBlocks, doCheckNextEmpty);
 

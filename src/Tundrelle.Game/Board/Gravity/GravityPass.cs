@@ -22,7 +22,7 @@ internal sealed class GravityPass(GamePlay board)
                 yield return Wait.NextFrame;
             if (board.Lesson is not null)
             {
-                // New candies avoid matches with the old ones, which must have fallen for that.
+                // New candies avoid matches with the old ones, which must have fallen first.
                 board.Rules.teleportColumns.ForEach(board.Columns.Drop);
                 board.BoardColumns.ForEach(board.Columns.Drop);
             }

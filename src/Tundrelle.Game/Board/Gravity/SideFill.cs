@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>
 /// Slides candies from the side into cells that no straight fall reaches, sweep by sweep, and hands over to the cascade.
-/// In play this is the way by which a still board ends its move.
+/// In play this is how a still board ends its move.
 /// </summary>
 internal sealed class SideFill(GamePlay board)
 {

@@ -122,7 +122,7 @@ internal sealed class BoardShuffle(GamePlay board)
         return ghosts.Length == MoveSize ? ghosts : null;
     }
 
-    /// <summary>A cell and two partners that line up as soon as the cell's candy makes one step.</summary>
+    /// <summary>A cell and two partners that line up as soon as the cell's candy moves one step.</summary>
     private BlockManager[]? MoveCells()
     {
         var taking = _cells.ToHashSet();

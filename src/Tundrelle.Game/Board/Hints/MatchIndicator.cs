@@ -31,7 +31,7 @@ public sealed class MatchIndicator : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
-    /// <summary>A lesson holds the back key to its end, but in its free moves the player gets hints.</summary>
+    /// <summary>A lesson holds the back key until it ends, but in its free moves the player gets hints.</summary>
     private static bool IsPlayersTurn => PlayersTurn.IsNowDespite(Hindrance.Help) && !PlayState.isHelpOnScreen;
 
     private static bool IsExperienced => UserProfile.CurrentLevel > LastBeginnerLevel;

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>
 /// A snapshot of what each cell could join a line as. The search for moves asks some fifty times for each candy, so all cells
-/// around it are compared at once, in an array with a margin that spares the checks for the board's edge.
+/// around it are compared at once, in an array with a margin that saves checks for the board's edge.
 /// </summary>
 internal sealed class PartnerMap
 {

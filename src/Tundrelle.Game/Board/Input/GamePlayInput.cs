@@ -16,7 +16,7 @@ public sealed class GamePlayInput : Component
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
 
-    /// <summary>An armed power takes clicks, and a lesson decides itself what it allows.</summary>
+    /// <summary>An armed power takes clicks, and a lesson itself decides what it allows.</summary>
     private static bool IsOpen => PlayersTurn.IsNowDespite(Hindrance.Power | Hindrance.Help);
 
     protected override void OnEnable()
@@ -41,7 +41,7 @@ public sealed class GamePlayInput : Component
     /// <summary>Clears the clicked cell, for example when a power is armed.</summary>
     public void ClearTappedObjects() => _selection.Clear();
 
-    /// <summary>Swaps two cells if that is allowed. A stick between them only lets the candy shake.</summary>
+    /// <summary>Swaps two cells if that is allowed. With a stick between them the candy only shakes.</summary>
     public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
     {
         ClearTappedObjects();

@@ -15,7 +15,7 @@ public enum Hindrance
     /// <summary>A power is being aimed or is at work.</summary>
     Power = 4,
 
-    /// <summary>A lesson, a story or a help is on the screen.</summary>
+    /// <summary>A lesson, a story or help is on the screen.</summary>
     Help = 8,
 
     /// <summary>There is no level, or it is still opening.</summary>

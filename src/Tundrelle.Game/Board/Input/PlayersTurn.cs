@@ -8,13 +8,13 @@ public static class PlayersTurn
 {
     private static readonly Hindrance[] s_all = [.. Enum.GetValues<Hindrance>().Where(static hindrance => hindrance != Hindrance.None)];
 
-    /// <summary>The level waits for the player, and nothing keeps him from acting.</summary>
+    /// <summary>The level waits for the player, and nothing is in the way.</summary>
     public static bool IsNow => IsNowDespite(Hindrance.None);
 
     /// <summary>All that keeps the player from acting now, for the log and the debugger.</summary>
     public static Hindrance Hindrances => s_all.Where(Exists).Aggregate(Hindrance.None, static (all, hindrance) => all | hindrance);
 
-    /// <summary>Whether the player may do what these hindrances do not forbid.</summary>
+    /// <summary>Whether the player may act, leaving these hindrances aside.</summary>
     public static bool IsNowDespite(Hindrance allowed)
     {
         foreach (var hindrance in s_all)

@@ -40,6 +40,6 @@ public sealed record Forced
     /// <summary>A long cascade gets no word of praise, because a card follows it.</summary>
     public bool NoPraise { get; init; }
 
-    /// <summary>The record stays with the board when the lesson is over.</summary>
+    /// <summary>These settings stay in force when the lesson is over.</summary>
     public bool OutlivesLesson { get; init; }
 }

@@ -23,7 +23,7 @@ internal sealed class ClosingSequence(GamePlay board)
     private const int FirstLevelWithSpecials = 5;
     private const float PayingSeconds = 0.8f;
 
-    /// <summary>From this level on one move after the other becomes a special: the seconds between two, and after the last.</summary>
+    /// <summary>From this level on one move after another becomes a special: the seconds between two, and after the last.</summary>
     private const float SpendSeconds = 0.1f;
     private const float LastSpentSeconds = 0.8f;
 
@@ -89,7 +89,7 @@ internal sealed class ClosingSequence(GamePlay board)
         board.World.TimeScale = 1;
     }
 
-    /// <summary>The points for each of so many remaining moves.</summary>
+    /// <summary>Points for each of this many remaining moves.</summary>
     public static int WorthOf(int moves) => moves >= ManyMoves ? ScoreOfMany : MoveScore;
 
     /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>

@@ -19,7 +19,7 @@ public sealed partial class GameProcess
 
     private AttemptSummary? _attempt;
 
-    /// <summary>Appends the open goals of this attempt to the record of a level that was never won.</summary>
+    /// <summary>Appends the open goals of this attempt to the record of a level not yet won.</summary>
     protected override void OnDestroy()
     {
         if (!introDone || StoredRecord is not { LevelScore: 0 } record)

@@ -36,15 +36,15 @@ public sealed partial class GameProcess : IEveryTick
     public int isRescueUsedCount { get; set; }
 
     /// <summary>
-    /// The level was started for a life, which a win gives back in the step that unlocks the next level. One that was started with infinite
-    /// lives has cost none, even when they end in it.
+    /// Starting the level cost a life, which a win gives back in the step that unlocks the next level. With infinite lives it cost none,
+    /// even if they have run out since.
     /// </summary>
     public bool ReturnsLife { get; set; }
 
-    /// <summary>A loss costs that life, unless infinite lives run by now.</summary>
+    /// <summary>A loss costs that life, unless lives are infinite by now.</summary>
     public bool CostsLife => ReturnsLife && !LifeController.instance.HasInfiniteLives;
 
-    /// <summary>What the player has begun is not over yet: a move, or the flight of a rocket. Under an advert time stands still.</summary>
+    /// <summary>What the player has begun is not over yet: a move, or the flight of a rocket. During an advert time stands still.</summary>
     private bool IsMoveUnderWay => World.TimeScale > 0 && PlayersTurn.Hindrances is var hindrances
         && (hindrances & (Hindrance.InputGate | Hindrance.Move)) != 0 && (hindrances & (Hindrance.Opening | Hindrance.Ending)) == 0;
 

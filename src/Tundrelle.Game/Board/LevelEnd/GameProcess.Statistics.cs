@@ -44,7 +44,7 @@ public sealed partial class GameProcess
         UserProfile.CallTestToast(used, ("RescueTotalUsedPercent", StoredKeys.RescueTotalUsed, RescueOffers), (used.Replace("Used", "Percent"), used, RescueOffers));
     }
 
-    /// <param name="isFirst">The level was never won before.</param>
+    /// <param name="isFirst">The level had not been won before.</param>
     private void CountWin(bool isFirst)
     {
         if (haveUnlockPowerInGame)
@@ -84,7 +84,7 @@ public sealed partial class GameProcess
             World.Preferences.AddInt(WinsWithoutVideo);
     }
 
-    /// <summary>A level that was never won remembers an attempt that failed after several rescues. Those of a special episode do not.</summary>
+    /// <summary>A level not yet won remembers an attempt that failed after several rescues. Those of a special episode do not.</summary>
     private void RecordRescuesOfLoss()
     {
         if (isRescueUsedCount < SeveralRescues || NowPlaying.IsThemeEpisode || StoredRecord is not { LevelScore: 0 } record)

@@ -15,7 +15,7 @@ internal static class BonusArea
         return false;
     }
 
-    /// <summary>Draws the special by the level's percentages; where they leave a rest, any of the level's will do.</summary>
+    /// <summary>Draws the special by the level's percentages. If they do not reach 100, the rest gives any of the listed specials.</summary>
     public static SpecialType Draw(GamePlay board)
         => (SpecialType)new Odds(board.Level.Prizes.PositiveArea).DrawOrAny(board.World.Rules, (int)SpecialType.StripeUp, (int)SpecialType.ColorBomb);
 }

@@ -176,7 +176,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         yield return Board.Start(Destroy(cells));
     }
 
-    /// <summary>Trails bring the power to the targets, which take it with a blow.</summary>
+    /// <summary>Trails bring the power to the targets and land with a blow.</summary>
     private IEnumerator<Wait> Send(BlockManager bomb, List<BlockManager> targets, Func<int, SpecialType> power)
     {
         Board.PlayClip(GamePlaySounds.match5TrailSound);

@@ -26,7 +26,7 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
             cell._Candy.Look = CandyLook.None;
     }
 
-    /// <summary>Disarms a special that its pair uses up, and takes it back from the counts of its colour.</summary>
+    /// <summary>Disarms a special that its pair uses up, and takes it out of the counts of its colour.</summary>
     protected void TakeBack(BlockManager cell)
     {
         Disarm(cell);

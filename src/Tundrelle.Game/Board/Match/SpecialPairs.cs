@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
 /// What two specials do together when neither is a colour bomb. Both are plain from the start, so that none of them fires
-/// by itself as well; the cell that was dragged to is the centre unless it says otherwise.
+/// by itself as well; the cell that was dragged to is the centre unless stated otherwise.
 /// </summary>
 internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffect(board, pair)
 {
@@ -149,7 +149,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Motion.Leave(Pair.First._Candy!);
         List<BlockManager> cells = [Pair.First, .. Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: false)];
         cells.Remove(Pair.Second);
-        // Armed it matches nothing, and the destruction pass leaves it where it is.
+        // Armed, it matches nothing, and the destruction pass leaves it where it is.
         var look = survivor.Look;
         survivor.Kind = CandyKind.Rock;
         survivor.Look = CandyLook.Armed;

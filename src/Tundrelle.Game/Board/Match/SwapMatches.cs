@@ -15,7 +15,7 @@ internal sealed class SwapMatches(GamePlay board)
     private bool _madeSpecial;
     private bool _repeatsColor;
 
-    /// <summary>Each of the two cells makes its match, the one where the drag began first.</summary>
+    /// <summary>Each of the two cells makes its match, first the one where the drag began.</summary>
     public IEnumerator<Wait> Run(SwappedPair pair)
     {
         bool found = false;
@@ -64,8 +64,8 @@ internal sealed class SwapMatches(GamePlay board)
     }
 
     /// <summary>
-    /// A stripe or wrapped candy that was swapped against a plain one goes with the line it lands in, and fires there.
-    /// A longer line makes a new special of one of its plain candies besides.
+    /// A stripe or wrapped candy that was swapped with a plain one goes with the line it lands in, and fires there.
+    /// A longer line also makes a new special of one of its plain candies.
     /// </summary>
     public IEnumerator<Wait> Fire(BlockManager cell)
     {

@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Gravity;
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
-/// Decides what a swap does. Two specials swapped together have a joint effect; a special against a plain candy fires in the
+/// Decides what a swap does. Two specials swapped together have a joint effect; one swapped with a plain candy fires in the
 /// line it lands in; then each of the two cells makes its match. A swap that achieves nothing goes back.
 /// </summary>
 internal sealed class SwapResolution(GamePlay board)
@@ -71,7 +71,7 @@ internal sealed class SwapResolution(GamePlay board)
         };
     }
 
-    /// <summary>The cell of a stripe or wrapped candy that was swapped against a plain one.</summary>
+    /// <summary>The cell of a stripe or wrapped candy that was swapped with a plain one.</summary>
     private static BlockManager? Shot(SwappedPair pair)
     {
         if (IsLineSpecial(pair.FirstKind) && pair.SecondKind.Has(Trait.LetsFire))

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Match;
 
-/// <summary>The two cells of a swap, what stood on them when its resolution began, and what was decided since.</summary>
+/// <summary>The two cells of a swap, what stood on them when its resolution began, and what has since been decided.</summary>
 internal sealed class SwappedPair(BlockManager first, BlockManager second, bool swapsBack)
 {
     /// <summary>Where the drag began; it holds the neighbour's candy now.</summary>

@@ -147,7 +147,7 @@ internal sealed class BoardMotion(GamePlay board)
             Play(candy, _held = new Hold());
     }
 
-    /// <summary>Moves the picture in this way, in place of the way that it is on.</summary>
+    /// <summary>Moves the picture along this way, in place of the one that it is on.</summary>
     public void Go(Candy candy, Way way)
     {
         if (IsSeen)
@@ -160,7 +160,7 @@ internal sealed class BoardMotion(GamePlay board)
             MotionOf(candy).Play(gesture);
     }
 
-    /// <summary>Has a blast hit this candy that the destruction pass still has to take?</summary>
+    /// <summary>Has a blast hit this candy, which the destruction pass has yet to take?</summary>
     public bool IsStruck(Candy candy) => candy.Object.Get<CandyMotion>()?.Plays<Struck>() == true;
 
     private static CandyMotion MotionOf(Candy candy) => candy.Object.GetOrAdd<CandyMotion>();

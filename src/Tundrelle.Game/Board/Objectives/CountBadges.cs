@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Objectives;
 /// </summary>
 internal sealed class CountBadges(GamePlay board)
 {
-    /// <summary>With so many a plain candy goes by itself.</summary>
+    /// <summary>At this count a plain candy goes by itself.</summary>
     private const int Full = 7;
 
     /// <summary>A badge above this rises no more.</summary>

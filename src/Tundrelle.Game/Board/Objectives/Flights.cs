@@ -20,7 +20,7 @@ public sealed class Flights(GamePlay board)
     private const float BowHeight = 0.5f;
     private const float RunUp = 0.4f;
 
-    /// <summary>The run-up of candies that come from behind a new special: they are not to hide it.</summary>
+    /// <summary>The run-up of candies that come from behind a new special: they must not hide it.</summary>
     private const float FarRunUp = 1.3f;
 
     /// <summary>The part of a flight to a goal in which the copy grows; it shrinks in the rest.</summary>
@@ -35,7 +35,7 @@ public sealed class Flights(GamePlay board)
     /// <summary>Collected candies that are still flying to their order, by colour.</summary>
     private readonly int[] _flying = new int[Candy.Colors + 1];
 
-    /// <summary>How many candies of an order are counted already and still fly to it.</summary>
+    /// <summary>How many candies of an order are counted but still flying to it.</summary>
     public int On(LevelGoal goal) => goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind) ? _flying[goal.OrderKind + 1] : 0;
 
     /// <summary>A picture with a trail, over the board at a place.</summary>
@@ -56,7 +56,7 @@ public sealed class Flights(GamePlay board)
         return copy;
     }
 
-    /// <summary>Flies in a bow to the icon of a goal, which answers and shows its number anew.</summary>
+    /// <summary>Flies in an arc to the icon of a goal, which reacts and updates its number.</summary>
     /// <param name="rule">Applied at the arrival; the end of the move waits for it.</param>
     public Routine ToGoal(SceneObject? copy, LevelGoal goal, float seconds = UsualSeconds, Action? rule = null)
     {
@@ -73,8 +73,8 @@ public sealed class Flights(GamePlay board)
             ToGoal(Copy(picture, place), goal, seconds);
     }
 
-    /// <summary>Flies to a place in the world, shrinks on the way and is gone.</summary>
-    /// <param name="bend">How far the way bows out to the left, in units of the world.</param>
+    /// <summary>Flies to a place in the world, shrinks on the way and vanishes.</summary>
+    /// <param name="bend">How far the path curves to the left, in units of the world.</param>
     /// <param name="shown">Runs at the arrival. Nothing waits for it, so it applies no rule.</param>
     public void To(SceneObject? copy, Vector3 target, float seconds, float bend = 0, Action? shown = null)
     {
@@ -87,7 +87,7 @@ public sealed class Flights(GamePlay board)
         board.Start(Land(copy, seconds, shown));
     }
 
-    /// <summary>Flies in a bow after something that may move meanwhile, shrinks on the way and is gone.</summary>
+    /// <summary>Flies in an arc after something that may move, shrinks on the way and vanishes.</summary>
     /// <param name="target">Its place now; null once it is gone.</param>
     /// <param name="shown">Runs at the arrival. Nothing waits for it, so it applies no rule.</param>
     public void Follow(SceneObject? copy, Func<Vector3?> target, float seconds, Action? shown = null)
@@ -104,7 +104,7 @@ public sealed class Flights(GamePlay board)
             board.PlayClip(s_hits[hit]);
     }
 
-    /// <summary>A removed candy of an ordered colour. It counts from the beginning; the shown number follows when it arrives.</summary>
+    /// <summary>A removed candy of an ordered colour. It counts at once; the shown number follows when it arrives.</summary>
     internal void Collect(Candy candy)
     {
         Cheer();
@@ -144,7 +144,7 @@ public sealed class Flights(GamePlay board)
         board.Later(seconds, () => (copy.Layer, sprite.SortingOrder) = (Layers.Flights, order));
     }
 
-    /// <summary>The run-up leads upwards and to the middle of the board, so that nothing leaves the picture.</summary>
+    /// <summary>The run-up leads upwards and to the middle of the board, so that nothing leaves the screen.</summary>
     private void Fly(SceneObject copy, LevelGoal goal, float seconds, float runUp = RunUp)
     {
         board.Hud.AwaitAtGoals(seconds);
@@ -191,7 +191,7 @@ public sealed class Flights(GamePlay board)
         shown?.Invoke();
     }
 
-    /// <summary>Ends a flight, also one that the level does not outlast. The smoke fades where it is while the copy is gone already.</summary>
+    /// <summary>Ends a flight, even one that outlasts the level. The copy goes at once; its smoke fades where it is.</summary>
     private static void Drop(SceneObject? given)
     {
         if (given.Live() is not { } copy)

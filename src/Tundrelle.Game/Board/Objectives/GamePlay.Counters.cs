@@ -50,6 +50,6 @@ public sealed partial class GamePlay
     /// <param name="currentList">The cells that the caller is about to queue for removal, if it has such a list.</param>
     public void updateCandyCount(BlockManager block, int value, List<BlockManager>? currentList = null) => Badges.Raise(block, value, currentList);
 
-    /// <summary>No candy has gathered anything any more.</summary>
+    /// <summary>Clears all count badges.</summary>
     public void resetCountEntireBoard() => Badges.Reset(static _ => true);
 }

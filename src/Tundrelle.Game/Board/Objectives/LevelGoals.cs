@@ -34,11 +34,11 @@ public sealed class LevelGoals(GamePlay board)
 
     private bool HasBoss => _slots.Count > 0;
 
-    /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each. A boss decides the level alone, so nothing stands beside him.</summary>
+    /// <summary>The open goals with a HUD slot, in HUD order, and what is left of each. A boss decides alone, so then only his are listed.</summary>
     public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed
         => (HasBoss ? _slots : Counted.Select(goal => (Goal: goal, Picture: PictureOf(goal)))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
 
-    /// <summary>The open goals but the bosses, in the order of the HUD.</summary>
+    /// <summary>The open goals except the bosses, in the order of the HUD.</summary>
     internal IEnumerable<LevelGoal> Counted
         => ((LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]).Where(goal => Rules.IsOpen(goal.Objective));
 
@@ -106,7 +106,7 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>While the level is read: a slot for a boss, who may have several.</summary>
     public void AddSlot(Objective objective, string picture) => _slots.Add((objective, picture));
 
-    /// <summary>Shows what is left of a goal. Each candy that still flies to it is counted down when it arrives.</summary>
+    /// <summary>Shows what is left of a goal. Each candy still flying to it is counted down when it arrives.</summary>
     public void Show(LevelGoal goal)
     {
         if (IsOpen(goal))
@@ -197,7 +197,7 @@ public sealed class LevelGoals(GamePlay board)
         board.PlayClip(GamePlaySounds.checkedd);
         yield return Wait.Seconds(TickSeconds);
         hud.TickGoal(goal);
-        // The last move may fill one order and leave another open: then she is sad.
+        // The last move may fill one order and leave another open: then the girl is sad.
         if (!board.Outcome.gameOver)
             hud.PlayGirl("Girl_Extreme_Happy");
     }

@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Powers;
 
-/// <summary>Takes one candy or one layer off a cell. All that follows in its move scores five times.</summary>
+/// <summary>Takes one candy or one layer off a cell. The rest of its move scores five times as much.</summary>
 internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Hammer)
 {
     private const int Score = 2000;
@@ -26,7 +26,7 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         var code = cell._BlockType;
         if (cell._Candy is not { } candy)
         {
-            // Without a candy jelly is out of reach, but where a walnut has just gone the cell still counts as filled.
+            // Without a candy, jelly is out of reach, but where a walnut has just gone the cell still counts as filled.
             bool hasOpenJelly = code is { IsPlayable: true, JellyLayers: > 0 } && code.Emptied != code;
             return code.IsBlocker || code.IsWired || hasOpenJelly;
         }

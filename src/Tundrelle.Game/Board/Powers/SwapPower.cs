@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Powers;
 
-/// <summary>Exchanges any two candies, with or without a match. All that follows in its move scores five times.</summary>
+/// <summary>Exchanges any two candies, with or without a match. The rest of its move scores five times as much.</summary>
 internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap)
 {
     private const int Score = 3000;
@@ -11,7 +11,7 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
     private const float ReleaseSeconds = 0.5f;
     private const float RestSeconds = 0.7f;
 
-    /// <summary>How far the two flights bow apart.</summary>
+    /// <summary>How far the two paths curve apart.</summary>
     private const float Bow = 0.8f;
 
     private readonly List<Grip> _picked = [];
@@ -85,7 +85,7 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
         (first._Candy, second._Candy) = (second._Candy, first._Candy);
     }
 
-    /// <summary>Each candy bows to its own left, so that the two pass each other in any direction.</summary>
+    /// <summary>Each candy curves to its own left, so the two pass each other in any direction.</summary>
     private void Fly(BlockManager from, BlockManager to)
     {
         var (start, end) = (from._Block.LocalPosition, to._Block.LocalPosition);

@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Powers;
 
-/// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover. What it refuses lies in shade.</summary>
+/// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover. What it refuses is shaded.</summary>
 internal sealed class TargetEffects(GamePlay board)
 {
     private static readonly Tint s_shade = Tint.Parse("#6C5C92");

@@ -57,7 +57,7 @@ internal sealed class DestructionPass(GamePlay board)
         return null;
     }
 
-    /// <summary>Pays for pretzels and plays the match sound, once in a step of the cascade. Ordered colours alone have a sound of their own.</summary>
+    /// <summary>Pays for pretzels and plays the match sound, once in a cascade step. If only ordered colours go, the sound is different.</summary>
     private void Begin(List<BlockManager> queue)
     {
         board.Outcome.ShouldUpdateScore = true;

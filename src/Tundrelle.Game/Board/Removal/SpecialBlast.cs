@@ -18,7 +18,7 @@ internal sealed class SpecialBlast(GamePlay board)
     /// <summary>From the bomb until its comets have reached their candies.</summary>
     private const float FlightSeconds = 1.2f;
 
-    /// <summary>Counts and pays a line or square special and returns what it clears. Its own candy is plain from now on.</summary>
+    /// <summary>Counts and pays for a line or square special and returns what it clears. Its own candy is plain from now on.</summary>
     public List<BlockManager> AreaOf(BlockManager cell, Candy candy)
     {
         var counters = board.Counters;

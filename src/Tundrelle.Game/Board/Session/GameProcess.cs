@@ -8,7 +8,7 @@ public sealed partial class GameProcess : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
-    /// <summary>The object that holds all that lies on the board.</summary>
+    /// <summary>The object that holds everything on the board.</summary>
     public SceneObject gameBoard { get; private set; } = null!;
 
     /// <summary>The parent of the cells.</summary>
@@ -38,7 +38,7 @@ public sealed partial class GameProcess : Component
         ((rows - 1) / 2f - row) * GamePlay.ObjectBaseScale,
         0);
 
-    /// <summary>Links every cell to its neighbours. The straight ones enter the cell's list as left, right, down, up: damage walks it so.</summary>
+    /// <summary>Links every cell to its neighbours. The straight ones enter the cell's list as left, right, down, up: the order of damage.</summary>
     public void GetAdjacentJellys()
     {
         foreach (var cell in Board.Cells)

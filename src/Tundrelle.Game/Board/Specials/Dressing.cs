@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Board.Specials;
 /// <summary>Turns the candy on a cell into a special of any kind.</summary>
 internal sealed class Dressing(GamePlay board)
 {
-    /// <summary>What a special is when it is new.</summary>
+    /// <summary>What a new special starts with.</summary>
     private readonly record struct Dress(CandyKind Kind, CandyLook Look, int Score, string? Sound);
 
     private static Dress? Of(SpecialType type) => type switch

@@ -20,7 +20,7 @@ public sealed partial class GamePlay
 
     /// <summary>Turns the candy on a cell into a special.</summary>
     /// <param name="downgrade">It comes from a match: the candy counts as collected and the cell is hit.</param>
-    /// <param name="generatedByMove">Shows how the special comes to be.</param>
+    /// <param name="generatedByMove">Shows the special being made.</param>
     /// <param name="candyNo">A new colour; 0 keeps the old one, -1 is any of the level's.</param>
     /// <param name="isFromRederizore">The closing sequence makes it: no sound.</param>
     /// <param name="isFromAnim">Wait until the candies that fly together have arrived.</param>
@@ -68,10 +68,10 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>A stripe of either direction, by chance.</summary>
+    /// <summary>A stripe in either direction, at random.</summary>
     internal SpecialType AnyStripe() => World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide;
 
-    /// <summary>Shows candies again that flew into a match but stayed, behind a wire for example.</summary>
+    /// <summary>Shows again the candies that flew into a match but stayed, behind a wire for example.</summary>
     internal void ShowHiddenCandies()
     {
         if (World.IsHeadless)

@@ -32,19 +32,19 @@ public sealed class BoardWork
     /// <summary>A destruction pass is running; another one waits for it.</summary>
     public bool updateMatchedBlockInProgress { get; set; }
 
-    /// <summary>Pieces that were hit and break in a moment. The columns wait for them before they fall.</summary>
+    /// <summary>Pieces that were hit and will break in a moment. The columns wait for them before they fall.</summary>
     public int DelayedBreaks { get; set; }
 
     /// <summary>A cascade is running.</summary>
     public bool isAutoMatchOn { get; set; }
 
-    /// <summary>The board settles once more after its move; that is no move of its own.</summary>
+    /// <summary>The board settles once more after its move; that is not a move of its own.</summary>
     public bool checkAgainAfterMove { get; set; }
 
-    /// <summary>A power of the player works on the board; its end is not counted as a move.</summary>
+    /// <summary>A power of the player's is at work on the board; its end is not counted as a move.</summary>
     public bool isPowerInUseFlag { get; set; }
 
-    /// <summary>An animation that the player cannot play through is running; the seconds of a timed level stand still.</summary>
+    /// <summary>An animation during which the player cannot act is running; the clock of a timed level stands still.</summary>
     public bool isTimerHeld => _timerHolds > 0;
 
     public bool shuffling { get; set; }
@@ -52,7 +52,7 @@ public sealed class BoardWork
     /// <summary>How often the board was dealt anew because it had no move left.</summary>
     public int Shuffles { get; set; }
 
-    /// <summary>The stripe that the player's swap makes of four in a line, as the number of a <see cref="Match.SpecialType"/>: it points the way of the swipe.</summary>
+    /// <summary>The <see cref="Match.SpecialType"/> number of the stripe that a swap makes of four in a line: it runs along the swipe.</summary>
     public int TouchSwipeDirection { get; set; }
 
     /// <summary>Nothing waits to be removed, to fall or to be looked at.</summary>

@@ -2,7 +2,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.State;
 
-/// <summary>What was reached in this level so far: the score, and how often each thing happened that a level can order.</summary>
+/// <summary>What has been reached in this level so far: the score, and the count of each thing that a level can order.</summary>
 public sealed class LevelCounters
 {
     private readonly int[] _byOrder = new int[OrderKind.Last + 1];
@@ -75,7 +75,7 @@ public sealed class LevelCounters
     /// <summary>The colour removed last by a swap.</summary>
     public int lastCandyBreak { get; set; } = -1;
 
-    /// <summary>How often the thing that an order kind names was reached; kinds 0 to 6 are the colours 1 to 7.</summary>
+    /// <summary>How much of an order kind has been reached; kinds 0 to 6 are the colours 1 to 7.</summary>
     public int Reached(int orderKind) => _byOrder[orderKind];
 
     public void Count(int orderKind, int more = 1) => _byOrder[orderKind] += more;

@@ -8,7 +8,7 @@ public sealed class LevelOutcome
     /// <summary>The objectives are met; the closing sequence is due.</summary>
     public bool gameComplete { get; set; }
 
-    /// <summary>The last move won the level. The count of moves stays at 1 then, but no move is left to be paid.</summary>
+    /// <summary>The last move won the level. The count of moves then stays at 1, but that move earns no bonus.</summary>
     public bool wonOnLastMove { get; set; }
 
     /// <summary>The level is lost.</summary>
@@ -20,7 +20,7 @@ public sealed class LevelOutcome
     /// <summary>The level ends without a rescue offer.</summary>
     public bool noMatchCase => LossText is not null;
 
-    /// <summary>The text id of the banner of a level that was lost by something other than its moves or its time.</summary>
+    /// <summary>The text id of the banner of a level that was lost through something other than its moves or its time.</summary>
     public string? LossText { get; private set; }
 
     /// <summary>The closing sequence was started.</summary>
@@ -35,7 +35,7 @@ public sealed class LevelOutcome
     /// <summary>The player tapped to skip the closing sequence.</summary>
     public bool skipedLevelCompleteProcess { get; set; }
 
-    /// <summary>What the level is worth then, unless it has earned more already.</summary>
+    /// <summary>The forecast score, recorded when the closing sequence is skipped.</summary>
     public int levelScoreIfSkip { get; set; }
 
     public int levelStarIfSkip { get; set; } = 1;
@@ -43,7 +43,7 @@ public sealed class LevelOutcome
     /// <summary>Stars earned so far, 0 to 3.</summary>
     public int starsInLevel { get; set; }
 
-    /// <summary>No move was closed yet: the first settling of the board is not counted.</summary>
+    /// <summary>No move has been closed yet: the first settling of the board is not counted.</summary>
     public bool boardGenerateMove { get; set; } = true;
 
     /// <summary>Scoring has begun: texts and star bar follow the score.</summary>

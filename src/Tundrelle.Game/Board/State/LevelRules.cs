@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.State;
 /// <summary>What the level asks and allows; written when the level is read and shortened as its orders are filled.</summary>
 public sealed class LevelRules
 {
-    /// <summary>The open objectives by kind; a cleared one is met.</summary>
+    /// <summary>Which kinds of objective are still open.</summary>
     public bool[] objectives { get; } = new bool[Enum.GetValues<Objective>().Length];
 
     /// <summary>The kinds still to collect; 0 to 6 are the colours 1 to 7.</summary>
@@ -55,7 +55,7 @@ public sealed class LevelRules
 
     public void Meet(Objective objective) => objectives[(int)objective] = false;
 
-    /// <summary>Every objective that counts is met; the bears never do.</summary>
+    /// <summary>Every objective that counts is met; the bears never count.</summary>
     public bool AllMet
     {
         get

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.State;
 
-/// <summary>What belongs to one move; made anew when a swap or a fired tap begins.</summary>
+/// <summary>What belongs to one move; made anew when a swap begins or a tap fires a candy.</summary>
 public sealed class MoveState
 {
     /// <summary>The end-of-move sequence was started.</summary>

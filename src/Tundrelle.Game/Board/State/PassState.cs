@@ -20,7 +20,7 @@ public sealed class PassState
     /// <summary>Cells that line effects started from or passed.</summary>
     public CellSet GetEntireLineBlockList { get; } = new();
 
-    /// <summary>Cells already decided by the admission rule.</summary>
+    /// <summary>Cells that the admission rule has already judged.</summary>
     public CellSet checkedForAdding { get; } = new();
 
     /// <summary>Candies that passed a teleport during the side fill.</summary>

@@ -15,7 +15,7 @@ public sealed class PendingWork(GamePlay board)
     /// <summary>A swap, a cascade or a turn is changing the cells.</summary>
     public bool IsMoving => _moving > 0;
 
-    /// <summary>Starts work that runs beside everything else, and so takes no candy from its cell or to another.</summary>
+    /// <summary>Starts work that runs beside everything else, and so moves no candy off its cell.</summary>
     public Routine Run(IEnumerator<Wait> work) => board.Start(Counted(work));
 
     /// <summary>Applies a rule after a delay.</summary>

@@ -11,7 +11,7 @@ public static class StateHash
     private const ulong Start = 14695981039346656037;
     private const ulong Prime = 1099511628211;
 
-    /// <summary>A later order changes the hash only when something was reached for it, so that games recorded before it stay valid.</summary>
+    /// <summary>An order kind added later changes the hash only once it is reached, so that games recorded before it stay valid.</summary>
     private const int LastOfFirstOrders = 49;
 
     public static ulong Of(GamePlay board)

@@ -12,9 +12,9 @@ public sealed class TurnState
     /// <summary>The finder's last result held a square of four.</summary>
     public bool generateSquareMatch { get; set; }
 
-    /// <summary>The girl has cheered about a collected candy.</summary>
+    /// <summary>The girl has cheered at a collected candy.</summary>
     public bool isJumpDone { get; set; }
 
-    /// <summary>A swap was resolved or a square was found. Nothing reads it: <see cref="generateSquareMatch"/> alone decides on a plus candy.</summary>
+    /// <summary>A swap was resolved or a square found. Nothing reads it: <see cref="generateSquareMatch"/> alone decides on a plus candy.</summary>
     public bool shouldGenerateSquareMatch { get; set; }
 }

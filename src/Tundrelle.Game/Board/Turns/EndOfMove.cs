@@ -20,7 +20,7 @@ internal sealed class EndOfMove(GamePlay board)
     /// <summary>For each collectible of a move that freed at least two.</summary>
     private const int CollectibleBonus = 2500;
 
-    /// <summary>Cascades of so many steps earn the first word of praise, and the greatest.</summary>
+    /// <summary>Cascades of this many steps earn the first word of praise, and the greatest.</summary>
     private const int PraisedSteps = 4;
     private const int GreatSteps = 8;
 

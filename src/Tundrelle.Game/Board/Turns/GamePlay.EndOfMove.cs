@@ -13,15 +13,15 @@ public sealed partial class GamePlay
     public bool IsEndingMove => EndOfMove.IsRunning;
 
     /// <summary>
-    /// An element may begin something between two moves. Unlike <see cref="Input.PlayersTurn"/>, which is for what the player does, it asks for
-    /// no windows, and waits for flights.
+    /// An element may begin something between two moves. Unlike <see cref="Input.PlayersTurn"/>, which is for what the player does, it ignores
+    /// windows and waits for flights.
     /// </summary>
     public bool IsIdle => InputController.canInput && !IsEndingMove && !Pending.IsBusy && !Outcome.IsDecided;
 
     internal EndOfMove EndOfMove => field ??= new(this);
 
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
-    /// <param name="countMove">The player has made a move; the end of a power is none.</param>
+    /// <param name="countMove">The player has made a move; the end of a power is not one.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected) => EndOfMove.Run(countMove, affected);
 
     /// <summary>After an error in a routine of the level: makes sure that the player can go on once the board is still.</summary>
@@ -44,7 +44,7 @@ public sealed partial class GamePlay
             Hud.WarnOfLastMoves();
     }
 
-    /// <summary>Deals a board without moves anew, or loses the level when that is impossible.</summary>
+    /// <summary>Deals the candies anew on a board without moves, or loses the level when that is impossible.</summary>
     public IEnumerator<Wait> ShuffleBoard() => new BoardShuffle(this).Run();
 
     /// <summary>Plays the closing sequence of a won level.</summary>

@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>The clock of timed levels, and of elements that act by seconds.</summary>
+/// <summary>The clock of timed levels, and of elements that count seconds.</summary>
 public sealed partial class GamePlay
 {
     /// <summary>The game goes on while the player waits.</summary>

@@ -10,7 +10,7 @@ public sealed class BalloonCover(int layers) : Cover
 {
     private const int MostLayers = 6;
 
-    /// <summary>A bunch of more shows their number.</summary>
+    /// <summary>A larger bunch shows its number.</summary>
     private const int MostDrawn = 4;
 
     /// <summary>From the first hit on a full bunch to the last.</summary>

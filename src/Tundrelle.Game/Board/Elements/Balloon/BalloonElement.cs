@@ -24,7 +24,7 @@ public sealed class BalloonElement : Element
     [Dormant("the HUD reads Counters")]
     public int sixLayerCounter => Board.Counters.Reached(Order.OrderKind);
 
-    /// <summary>Only a boss adds bunches that the order does not ask for as well.</summary>
+    /// <summary>Only a boss adds bunches without also adding them to the order.</summary>
     public override int? SupplyIn(LevelDocument level)
         => level.Objectives.Has(Objective.FirstBoss) || level.Objectives.Has(Objective.SecondBoss) ? null : CountOnCells(level);
 

@@ -20,7 +20,7 @@ public sealed class BigCounterElement : Element
     private const int OverCandy = 11;
     private const int OverNothing = 29;
 
-    /// <summary>Cells that have got layers in this move, or lay beside a burst in the other direction.</summary>
+    /// <summary>Cells that have gained layers in this move, or lay beside a burst in the other direction.</summary>
     private readonly HashSet<BlockManager> _doneForMegaBlast = [];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);

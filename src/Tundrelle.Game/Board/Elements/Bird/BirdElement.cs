@@ -13,7 +13,7 @@ public sealed class BirdElement : LargeElement<Bird>
 
     protected override CellCode Code => Level.Objects.PrincessesHaveTwoLayers ? GlassCover.TwoLayers : GlassCover.OneLayer;
 
-    /// <summary>Birds that are no goal stay on the board for good.</summary>
+    /// <summary>Birds that are not a goal stay on the board for good.</summary>
     protected override bool MayLeave => Board.Rules.IsOpen(Objective.Princess);
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with

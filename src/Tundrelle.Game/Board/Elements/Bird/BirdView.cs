@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Elements.Bird;
 
-/// <summary>Shows a bird: it breathes under the glass, starts at each hit and flutters when it is free.</summary>
+/// <summary>Shows a bird: it breathes under the glass, flinches at each hit and flutters when it is free.</summary>
 public sealed class BirdView : Component
 {
     public Sprite? Body { get => field.Live(); set; }

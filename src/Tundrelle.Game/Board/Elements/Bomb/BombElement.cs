@@ -8,7 +8,7 @@ public sealed class BombElement : Element
 {
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb | HammerProof)];
 
-    /// <summary>With 0 bombs do not count.</summary>
+    /// <summary>At 0, bombs do not count down.</summary>
     private int MovesToBlast => Level.Counters.Bomb ?? 0;
 
     public void GenerateBomb(Candy candy) => Board.Dress(candy, new BombPiece(MovesToBlast), CandyKind.CountdownBomb);

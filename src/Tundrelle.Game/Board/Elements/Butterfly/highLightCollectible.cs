@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Elements.Butterfly;
 
-/// <summary>Lets a butterfly's glass gleam now and then.</summary>
+/// <summary>Makes a butterfly's glass gleam now and then.</summary>
 public sealed class highLightCollectible : Decoration
 {
     private const float ShineSeconds = 1.2f;

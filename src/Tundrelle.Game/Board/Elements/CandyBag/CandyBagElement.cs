@@ -10,7 +10,7 @@ public sealed class CandyBagElement : Element
 {
     private const int FirstFileId = 124;
 
-    /// <summary>Plus its colour: a bag's number among the things from the top.</summary>
+    /// <summary>A bag's top kind is this plus its colour.</summary>
     private const int TopBase = 70;
 
     /// <summary>The bags that have left and not yet come back, oldest first.</summary>
@@ -46,7 +46,7 @@ public sealed class CandyBagElement : Element
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateCandyBag(candy, fileId - FirstFileId + 1, fromTop: false);
 
-    /// <summary>A bag never falls, so it enters only on the first cell of its way.</summary>
+    /// <summary>A bag never falls, so it enters only on the first cell of its path.</summary>
     public override bool MayEnter(TopArrival arrival, int kind)
         => _entryColumns.Contains(arrival.Column) && (arrival.Path.FirstOrDefault(static cell => cell._BlockType.HasGround) ?? arrival.Cell) == arrival.Cell;
 

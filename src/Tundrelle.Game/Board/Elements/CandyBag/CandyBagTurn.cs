@@ -79,7 +79,7 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
         return left && (!right || board.World.Rules.Coin()) ? cell._LeftDownAdjacentBlock : right ? cell._RightDownAdjacentBlock : null;
     }
 
-    /// <summary>A diagonal step leads over the cell beside the bag, so only the sticks on that way stop it.</summary>
+    /// <summary>A diagonal step leads over the cell beside the bag, so only the sticks on that path stop it.</summary>
     private bool CanStep(BlockManager startBlock, BlockManager? endBlock)
     {
         if (endBlock is not { _BlockType.IsPlayable: true, _Candy.Kind: var kind } || kind.Has(Trait.BarsBags))

@@ -44,7 +44,7 @@ public sealed class CloudCover(int layers) : Cover
         return view;
     }
 
-    /// <summary>In a level that is won already no parachute flies, and the cell stays blocked.</summary>
+    /// <summary>Once the level is won, no parachute flies and the cell stays blocked.</summary>
     private void Vanish()
     {
         Board.Counters.Count(CloudElement.Order);

@@ -21,7 +21,7 @@ internal sealed class Belt
     /// <summary>The number of its row or column.</summary>
     public int Line { get; }
 
-    /// <summary>The way in which its candies travel, in the scene.</summary>
+    /// <summary>The direction of travel in the scene.</summary>
     public Vector2 Heading { get; }
 
     /// <summary>All cells of the line, from the end towards which the candies travel.</summary>

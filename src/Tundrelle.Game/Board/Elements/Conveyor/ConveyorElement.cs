@@ -42,7 +42,7 @@ public sealed class ConveyorElement : Element
     /// <summary>After a counted move: counts the rows or the columns down and shifts those that are due.</summary>
     public IEnumerator<Wait>? TakeTurn(bool rows) => MovingMode == ConveyorMode.Moves ? Advance(rows, Board.Counters.MovesMade) : null;
 
-    /// <summary>A second has passed. While the board is busy or the player aims a power or follows a lesson, it is counted, but a shift that is due is left out.</summary>
+    /// <summary>Counts a second. A shift that is due while the board is busy, a power is aimed or a lesson runs is left out.</summary>
     public IEnumerator<Wait>? Tick()
     {
         if (!NeedsClock)

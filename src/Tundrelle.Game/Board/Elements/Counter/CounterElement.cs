@@ -8,7 +8,7 @@ using static Tundrelle.Game.Board.Cells.Trait;
 namespace Tundrelle.Game.Board.Elements.Counter;
 
 /// <summary>
-/// Imps that count the moves down and burst at 0, unless they are matched before. A small one leaves a hazard. The big ones
+/// Imps that count the moves down and burst at 0, unless they are matched first. A small one leaves a hazard. The big ones
 /// count in the same turn.
 /// </summary>
 public sealed class CounterElement : Element

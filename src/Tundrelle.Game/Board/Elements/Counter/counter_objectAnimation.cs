@@ -3,7 +3,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Board.Elements.Counter;
 
-/// <summary>Lets a counter blink now and then.</summary>
+/// <summary>Makes a counter blink now and then.</summary>
 public sealed class counter_objectAnimation : Component
 {
     /// <summary>The idle state of all counters; it leads to the blink.</summary>
@@ -11,7 +11,7 @@ public sealed class counter_objectAnimation : Component
 
     private const int RoundsPerBlink = 9;
 
-    /// <summary>Called at the end of the idle clip, which mostly begins again.</summary>
+    /// <summary>Called at the end of the idle clip, which usually begins again.</summary>
     [Bound]
     public void StartEyeBlinkAnimation()
     {

@@ -41,7 +41,7 @@ public sealed class DoughnutElement : Element
 
     public override int WorthBeside(BlockManager cell, int color) => cell._Candy?.Piece is DoughnutBoxPiece ? BoxWorth : 0;
 
-    /// <summary>Turns a box into its doughnuts; the cascade then looks whether they match.</summary>
+    /// <summary>Turns a box into its doughnuts; the cascade then checks whether they match.</summary>
     internal void Unpack(BlockManager cell, Candy box)
     {
         int color = Board.Forced.DoughnutColor > 0 ? Board.Forced.DoughnutColor : DrawColor();
@@ -53,6 +53,6 @@ public sealed class DoughnutElement : Element
 
     private void MakeBox(Candy candy) => Board.Dress(candy, new DoughnutBoxPiece(), CandyKind.DoubleCounter, CandyLook.DcObj, color: 0);
 
-    /// <summary>A level that lists no colours gets any of its own.</summary>
+    /// <summary>Without a list, any of the level's colours.</summary>
     private int DrawColor() => _colors.IsEmpty ? World.Rules.Pick(Board.Session.ColorComb) : _colors.DrawOrAny(World.Rules, 1, Candy.Colors);
 }

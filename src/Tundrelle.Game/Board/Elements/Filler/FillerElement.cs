@@ -16,7 +16,7 @@ public sealed class FillerElement : Element
     /// <summary>Time to read the lesson's words before the machine starts.</summary>
     private const float LessonSeconds = 1;
 
-    /// <summary>The level that introduces the machines is drawn for a first ice cream of this colour on this cell.</summary>
+    /// <summary>The level that introduces the machines is designed for a first ice cream of this colour on this cell.</summary>
     private static readonly (int Row, int Column, int Color) s_introduction = (5, 2, 2);
 
     /// <summary>The machine that makes the next ice cream.</summary>

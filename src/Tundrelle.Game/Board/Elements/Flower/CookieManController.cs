@@ -6,12 +6,12 @@ namespace Tundrelle.Game.Board.Elements.Flower;
 /// <summary>A collected cookie man: he walks to the moves counter, jumps for joy and somersaults into his goal's icon.</summary>
 public sealed class CookieManController : Decoration
 {
-    /// <summary>Units of the world in a second.</summary>
+    /// <summary>World units per second.</summary>
     private const float Speed = 4;
 
     private const float SomersaultSeconds = 1;
 
-    /// <summary>Where he stops, seen from the moves counter.</summary>
+    /// <summary>Where he stops, relative to the moves counter.</summary>
     private static readonly Vector3 s_uprightStop = new(1, -1.1f, 0);
     private static readonly Vector3 s_wideStop = new(1.5f, -1.8f, 0);
 

@@ -12,7 +12,7 @@ public sealed class FlowerPiece : Piece, IMerges
     private const int CookieRemovalScore = 100;
     private const int DollRemovalScore = 250;
 
-    /// <summary>A match with so many other cookies in one list makes two dolls, as a cross does.</summary>
+    /// <summary>A match with this many other cookies in one list makes two dolls, as a cross does.</summary>
     private const int LongLine = 4;
 
     private bool _isIced;

@@ -4,7 +4,7 @@ using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Fridge;
 
-/// <summary>Fridges open and close with every move. An open one breaks by a blast, or by the player's own match beside it.</summary>
+/// <summary>Fridges open and close with every move. An open one is broken by a blast, or by the player's own match beside it.</summary>
 public sealed class FridgeElement : Element
 {
     private const int OpenFileId = 109;
@@ -29,7 +29,7 @@ public sealed class FridgeElement : Element
 
     private string Filling => $"fridge-Ice-cream_{innerIceCreamId}";
 
-    /// <summary>Each level that orders fridges has the next ice cream.</summary>
+    /// <summary>Each level that orders fridges gets the next ice cream.</summary>
     public override void Begin()
     {
         innerIceCreamId = Math.Clamp(World.Preferences.GetInt(FillingKey, 1), 1, Fillings);

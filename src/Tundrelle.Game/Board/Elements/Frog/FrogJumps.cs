@@ -9,7 +9,7 @@ internal sealed class FrogJumps(GamePlay board)
     private const float PullSeconds = 0.4f;
     private const int Tray = 48;
 
-    /// <summary>Lets the frogs jump, row by row from the top.</summary>
+    /// <summary>Makes the frogs jump, row by row from the top.</summary>
     /// <returns>Whether any did.</returns>
     public bool Start()
     {

@@ -37,7 +37,7 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
         return null;
     }
 
-    /// <summary>Goodies shake every 7 to 11 seconds, until they go or become a special.</summary>
+    /// <summary>A ghost shakes every 7 to 11 seconds, until it goes or becomes a special.</summary>
     internal IEnumerator<Wait> StartShakeAnim()
     {
         yield return Wait.Seconds(FirstShakeDelay);

@@ -18,7 +18,7 @@ public sealed partial class IceBagElement
     private const float FlightHintPause = 3;
     private const float SinkHintPause = 0.5f;
 
-    /// <summary>The cells with a machine under them, and its view.</summary>
+    /// <summary>The machines' views, by the cell above each.</summary>
     private readonly Dictionary<BlockManager, SceneObject?> _machines = [];
 
     private readonly List<int> _exitColumns = [];
@@ -59,14 +59,14 @@ public sealed partial class IceBagElement
     private bool CanMove(IceBagPiece bag)
         => bag is { IsWaiting: true, Cell: { } cell } && (_machines.ContainsKey(cell) || IceBagWay.Next(Board, cell) is not null);
 
-    /// <summary>Gives the bags a turn in an end of move that is running already and may be past theirs.</summary>
+    /// <summary>Gives the bags a turn if the end of a move is already running and may be past theirs.</summary>
     private void AskForTurn()
     {
         if (Board.IsEndingMove)
             Board.Start(Board.afterMove(countMove: false, affected: false));
     }
 
-    /// <summary>Lets a bag sink whose way opens outside a move, as after a pause or a rescue. The waiting is no pending work.</summary>
+    /// <summary>Sinks a bag whose way opens outside a move, say after a pause or a rescue. The wait is not pending work.</summary>
     private IEnumerator<Wait> WatchWay(IceBagPiece bag)
     {
         while (bag.IsWaiting && bag.Candy.Piece == bag)

@@ -43,7 +43,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override bool IsIn(LevelDocument level) => level.Diamonds.Exits.Count > 0;
 
-    /// <summary>The bags beyond the end of a level's lists all count five.</summary>
+    /// <summary>Bags beyond the end of a level's lists need five candies for each cell they sink.</summary>
     public override void Place(BlockManager cell, Candy candy, int fileId)
     {
         var lists = Level.Diamonds.OnBoard;

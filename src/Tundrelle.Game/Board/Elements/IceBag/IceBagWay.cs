@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board.Elements.IceBag;
 /// <summary>Finds the cell to which a full ice bag sinks.</summary>
 internal static class IceBagWay
 {
-    /// <summary>The cell with whose candy the bag changes places; null while something blocks the way.</summary>
+    /// <summary>The cell whose candy the bag changes places with; null while something blocks the way.</summary>
     public static BlockManager? Next(GamePlay board, BlockManager cell)
     {
         var exit = cell.TeleportExit;

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Board.Elements.IceCream;
 /// <summary>Ice creams stay where they are put. A match of their colour collects them.</summary>
 public sealed class IceCreamElement : Element
 {
-    /// <summary>Plus its colour: the numbers of ice creams that come from the top several at a time, and one at a time.</summary>
+    /// <summary>Add the colour for the top kind of ice creams that come several at a time, and one at a time.</summary>
     private const int SeveralBase = 26;
     private const int SingleBase = 44;
 

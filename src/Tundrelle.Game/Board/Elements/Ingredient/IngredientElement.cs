@@ -18,7 +18,7 @@ public sealed class IngredientElement : Element
     private IReadOnlyList<int> _entryColumns = [];
     private IngAnim? _trampolines;
 
-    /// <summary>The board has no ingredient, so the new candy may become one in an exit column too.</summary>
+    /// <summary>The board has no ingredient, so the new candy may become one even in an exit column.</summary>
     private bool _isForcedHere;
 
     public override IEnumerable<(CandyKind, Trait)> Traits

@@ -18,7 +18,7 @@ public sealed class JamCover : SpreadingCover
         ShowEffect("cloud_spread");
     }
 
-    /// <summary>Shows the new jam running over from a neighbouring cell.</summary>
+    /// <summary>Shows the new jam flowing in from a neighbouring cell.</summary>
     internal void FlowFrom(BlockManager source)
     {
         if (View is not { } view)

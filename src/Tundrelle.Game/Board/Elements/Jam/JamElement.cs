@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board.Elements.Jam;
 /// <summary>Jam covers one more cell after each move in which none was cleared.</summary>
 public sealed class JamElement : Element
 {
-    /// <summary>The codes of jam over a candy and without one, both on double jelly; each layer less adds 1.</summary>
+    /// <summary>The codes of jam over a candy and without one, both on double jelly; each layer fewer adds 1.</summary>
     private const int OverCandy = 18;
     private const int OverNothing = 36;
 

@@ -15,7 +15,7 @@ public sealed class KeyPiece : Piece
         Board.AddScore(Score);
         Board.Effects.Crumbs(Candy);
         Board.SpawnEffect("objective collect1", cell._Block.Position with { Z = -1 });
-        // Keys fly to the order for cages, though they do not count for it.
+        // Keys fly to the order for cages, though they do not count towards it.
         Board.Flights.ToOpenGoal(Picture, cell._Block.Position, CageElement.Order, FlightSeconds);
         Board.Elements.Find<LockElement>()?.Feed(cell, this);
         Board.Remove(cell, Candy);

@@ -5,7 +5,7 @@ using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Lock;
 
-/// <summary>A lock holds up its column until enough keys of its colour have gone. No number of a level file places one.</summary>
+/// <summary>A lock holds up its column until enough keys of its colour have gone. No number in a level file places one.</summary>
 public sealed class LockElement : CollectorElement<LockPiece>
 {
     private const int OpenScore = 2000;

@@ -4,7 +4,7 @@ using static Tundrelle.Game.Board.Cells.Trait;
 namespace Tundrelle.Game.Board.Elements.Mine;
 
 /// <summary>
-/// Mines stand fixed and take five hits. Those that touch are roped into a chain; when one is ready the whole chain blows in
+/// Mines stay put and take five hits. Those that touch are roped into a chain; when one is ready the whole chain blows up in
 /// the next cascade step, and each mine clears its four neighbours.
 /// </summary>
 public sealed class MineElement : Element
@@ -53,7 +53,7 @@ public sealed class MineElement : Element
             Board.Goals.SetTarget(Order, mines.Count);
     }
 
-    /// <summary>Blows the chains of the ready mines. Those that become ready meanwhile wait for the next cascade step.</summary>
+    /// <summary>Blows up the chains of the ready mines. Those that become ready meanwhile wait for the next cascade step.</summary>
     public IEnumerator<Wait> Blow()
     {
         MinePiece[] ready = [.. _readyMines];

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Board.Elements.Mixer;
 /// <summary>Mixers fill with the removed candies of their colour, and a full one blasts the square around it.</summary>
 public sealed class MixerElement : CollectorElement<MixerPiece>
 {
-    /// <summary>Of mixers and jars, which share their kind.</summary>
+    /// <summary>For mixers and jars, which share a kind.</summary>
     internal const Trait KindTraits = Swaps | Clicks | LetsFire | StaysPlain | HintGives | StaysInView | HammerProof | Exchanged | SparedByChocolate | BarsFrogs;
 
     private const int FirstFileId = 21;
@@ -18,7 +18,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     private const int BlastSize = 3;
     private const float SwellSeconds = 0.5f;
 
-    /// <summary>So many arrivals of a cascade step are heard, each a note higher.</summary>
+    /// <summary>This many arrivals in a cascade step are heard, each a note higher.</summary>
     private const int Notes = 9;
 
     private CountList _counts = null!;
@@ -95,7 +95,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
         Board.Pass.downgradedBlocks.Clear();
     }
 
-    /// <summary>The mixer of each colour that is next to burst rattles.</summary>
+    /// <summary>Rattles the mixer of each colour that is next to burst.</summary>
     private void RattleFullest()
     {
         for (int color = 1; color <= Candy.Colors; color++)

@@ -20,7 +20,7 @@ public sealed class MoleElement : BossElement
     private const float SwingSeconds = 0.2f;
     private const float FlightSeconds = 1.5f;
 
-    /// <summary>How far each of the three balls bows out.</summary>
+    /// <summary>How far each ball curves out.</summary>
     private static readonly Vector2[] s_bows = [new(-1.5f, 0.9f), new(0, 1.9f), new(1.5f, 0.9f)];
 
     /// <summary>An attack is due in this move or the next.</summary>
@@ -31,7 +31,7 @@ public sealed class MoleElement : BossElement
     /// <summary>The attack that it has charged for does not come.</summary>
     public event Action? CalledOff;
 
-    /// <summary>An attack has landed, and it is pleased with that.</summary>
+    /// <summary>An attack has landed, and the mole is pleased.</summary>
     public event Action? Laughing;
 
     public override Objective Objective => Objective.FirstBoss;

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements.Mole;
 /// <summary>Where the mole aims.</summary>
 public static class MoleTargets
 {
-    /// <summary>The cells of which it draws one: those at which a rocket is coming free, else plain candies, else any open cell.</summary>
+    /// <summary>The cells that it picks from: those where a rocket is coming free, else plain candies, else any open cell.</summary>
     public static List<BlockManager> selectRandomBlock(GamePlay board)
     {
         List<BlockManager> open = [.. board.Cells.Where(cell => MayHit(board, cell))];

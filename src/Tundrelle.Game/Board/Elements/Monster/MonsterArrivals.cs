@@ -21,7 +21,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
 
         public Series Intervals { get; } = new(settings.Intervals);
 
-        /// <summary>After so many moves without a monster on the board one comes out of turn; 0 for never.</summary>
+        /// <summary>After this many moves with no monster on the board one comes out of turn; 0 for never.</summary>
         public int AddMove { get; } = settings.AddedMoves ?? 0;
 
         public int AddCounter { get; set; } = settings.AddedMoves ?? 0;
@@ -57,7 +57,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
         side.RemoveAll(static entry => entry.Left == 0);
     }
 
-    /// <summary>Counts the move for an entry, and tells whether a monster of it comes now.</summary>
+    /// <summary>Counts the move for an entry, and tells whether its monster comes now.</summary>
     private bool IsDue(Entry entry)
     {
         if (entry.Intervals.TakeIfDue(board.Counters.MovesMade))

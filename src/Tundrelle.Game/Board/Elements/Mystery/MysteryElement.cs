@@ -4,7 +4,7 @@ using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Mystery;
 
-/// <summary>Candies that match by their colour and then open to a prize or a hazard.</summary>
+/// <summary>Candies that match by their colour and then reveal a prize or a hazard.</summary>
 public sealed class MysteryElement : Element
 {
     /// <summary>The numbers of colour 1; the other six follow.</summary>

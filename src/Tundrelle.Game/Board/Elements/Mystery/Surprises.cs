@@ -8,7 +8,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Mystery;
 
-/// <summary>Draws a prize or a hazard by the level's lists and applies it to a cell.</summary>
+/// <summary>Draws a prize or a hazard from the level's lists and applies it to a cell.</summary>
 public sealed class Surprises(GamePlay board)
 {
     /// <summary>A level without a list draws evenly from 0 to these.</summary>
@@ -80,8 +80,7 @@ public sealed class Surprises(GamePlay board)
     public void nagativeGenerations(BlockManager b, int caseId) => HazardTable.Apply(board, b, caseId, HazardSource.Surprise);
 
     /// <summary>
-    /// A side without a list, or with 0, is off. An unset side gets what the other leaves of 100; two set ones share the
-    /// difference to 100.
+    /// A side without a list, or with 0, is off. An unset side gets what the other leaves of 100; two set ones share the rest equally.
     /// </summary>
     private static float PrizeShare(Prizes prizes)
     {

@@ -2,12 +2,12 @@ using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Painter;
 
-/// <summary>An icing gun. When an effect has hit it, it gives the plain candies in the line of its nozzle one colour.</summary>
+/// <summary>An icing gun. Once an effect has hit it, it gives the plain candies in line with its nozzle one colour.</summary>
 public sealed class PainterElement : Element
 {
     private const float SpraySeconds = 0.25f;
 
-    /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
+    /// <summary>Those hit since the board last came to rest, once for each hit.</summary>
     private readonly List<PainterPiece> _hit = [];
 
     public override IEnumerable<(CandyKind, Trait)> Traits
@@ -23,7 +23,7 @@ public sealed class PainterElement : Element
 
     public override string? FindFault() => _hit.Count > 0 ? "a painter was hit and has not painted" : null;
 
-    /// <summary>The painters that were hit paint, and then turn anywhere.</summary>
+    /// <summary>Each painter that was hit paints, then turns at random.</summary>
     public void Paint()
     {
         foreach (var painter in _hit)

@@ -21,7 +21,7 @@ public sealed class PainterPiece(int direction, Action<PainterPiece> wasHit) : P
         return null;
     }
 
-    /// <summary>The cells before its nozzle, up to the edge of the board.</summary>
+    /// <summary>The cells in front of its nozzle, up to the edge of the board.</summary>
     public List<BlockManager> Line()
     {
         var line = new List<BlockManager>();

@@ -49,7 +49,7 @@ public sealed class PartyPackElement : Element
     public override string? FindFault()
         => !Board.Outcome.gameComplete && Board.All<PartyPackPiece>().Exists(static pack => pack.Left == 0) ? "a party pack at 0 has not opened" : null;
 
-    /// <param name="count">The hits that it takes; the usual number when there is none, or one below 1.</param>
+    /// <param name="count">The hits that it takes; the usual number when this is null or below 1.</param>
     public void GeneratePartypackObj(Candy Candy, int? count)
         => Board.Dress(Candy, new PartyPackPiece(count >= 1 ? count.Value : CountList.Usual), CandyKind.PartyPack, CandyLook.PpObj, color: 0);
 

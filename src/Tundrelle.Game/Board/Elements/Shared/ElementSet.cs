@@ -8,7 +8,7 @@ public sealed class ElementSet(GamePlay board)
 {
     private readonly Element?[] _byIndex = new Element?[Catalogue.All.Count];
 
-    /// <summary>In the order in which they came. Replaced, never changed, so that one may join while they are walked.</summary>
+    /// <summary>In the order in which they came. Replaced, never changed, so one may join during a loop.</summary>
     public Element[] Present { get; private set; } = [];
 
     public bool Any => Present.Length > 0;

@@ -10,7 +10,7 @@ public sealed partial class GamePlay
     public ElementSet Elements => field ??= new(this);
 
     /// <summary>Makes a candy a board object, in place of whatever it was.</summary>
-    /// <param name="look">Decides with the colour what the candy lines up with.</param>
+    /// <param name="look">With the colour, decides what the candy lines up with.</param>
     /// <param name="color">A new colour: 1 to 7, or 0 for any of the level's. Without one it keeps its own.</param>
     public T Dress<T>(Candy candy, T piece, CandyKind kind, CandyLook look = CandyLook.None, int? color = null) where T : Piece
     {
@@ -52,7 +52,7 @@ public sealed partial class GamePlay
         return false;
     }
 
-    /// <summary>Lays a cover on a cell and gives the cell its code. The counts of jelly and walnuts are the caller's matter.</summary>
+    /// <summary>Lays a cover on a cell and gives the cell its code. The caller sees to the counts of jelly and walnuts.</summary>
     /// <param name="beneath">The code to return to; the cell's present one when none is given.</param>
     public T Lay<T>(BlockManager cell, T cover, CellCode code, CellCode? beneath = null) where T : Cover
     {
@@ -73,7 +73,7 @@ public sealed partial class GamePlay
         cover?.OnRemoved();
     }
 
-    /// <summary>Takes a cell's cover of a type off, together with what has come to lie on it.</summary>
+    /// <summary>Takes a cover of this type off a cell, with whatever has come to lie on it.</summary>
     public void Uncover<T>(BlockManager cell) where T : Cover
     {
         while (cell.Find<T>() is not null)

@@ -12,5 +12,5 @@ internal sealed record Stage(int Element, Func<GamePlay, IEnumerator<Wait>?> Run
 internal sealed record Stage<TArgument>(int Element, Action<Element, TArgument> Run);
 
 /// <summary>A candy that is counted, as the collectors get it.</summary>
-/// <param name="Units">For how many candies of its colour it counts.</param>
+/// <param name="Units">How many candies of its colour it counts as.</param>
 public readonly record struct Meal(BlockManager Cell, Candy Candy, int Units);

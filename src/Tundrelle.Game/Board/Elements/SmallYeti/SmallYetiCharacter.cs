@@ -10,7 +10,7 @@ public abstract class SmallYetiCharacter : Component
     protected const string Idle = "Idle";
     private const float LaughDelay = 0.5f;
 
-    /// <summary>The clip that finishes as this one since enabling is followed by an idle variation, if it is "Idle".</summary>
+    /// <summary>An idle variation plays when this many clips have finished since enabling, if the last was "Idle".</summary>
     private const int VariationAfter = 3;
 
     private int _loopCount;

@@ -15,7 +15,7 @@ public sealed class SmallYetiElement : Element
     /// <summary>For each small yeti, once at least two have fallen.</summary>
     private const int Bonus = 1000;
 
-    /// <summary>With no small yeti left on the board, the next one comes after so many moves.</summary>
+    /// <summary>With no small yeti on the board, the next one comes after this many moves.</summary>
     private const int ReplacementMoves = 2;
 
     private const float FallSeconds = SmallYetiView.SwaySeconds + SmallYetiView.DropSeconds + 0.1f;
@@ -38,7 +38,7 @@ public sealed class SmallYetiElement : Element
         return level with { Bosses = level.Bosses with { Yeti = yeti, SmallYetiMoves = [chance.Range(1, 5), chance.Range(1, 5)] } };
     }
 
-    /// <summary>Turns a candy or special into a small yeti, unless a board object has taken the cell while the snowball flew.</summary>
+    /// <summary>Turns a candy or special into a small yeti, unless a board object took the cell while the snowball flew.</summary>
     public SmallYetiPiece? generateSmallYeti(BlockManager blk)
         => blk._BlockType.IsPlayable && blk._Candy is { } candy && (candy.IsPlain || candy.Piece is null || candy.Kind.Has(Power))
             ? Board.Dress(candy, new SmallYetiPiece(_intervals.Take()), CandyKind.Bug)
@@ -57,7 +57,7 @@ public sealed class SmallYetiElement : Element
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
-    /// <summary>While the level is read: it asks for so many, each with his own interval.</summary>
+    /// <summary>While the level is read: it asks for this many, each with his own interval.</summary>
     internal void AskFor(int count)
     {
         Board.Counters.Left[(int)Goal] = count;

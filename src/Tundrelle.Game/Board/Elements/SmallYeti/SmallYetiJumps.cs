@@ -37,7 +37,7 @@ internal sealed class SmallYetiJumps(GamePlay board)
         using var hold = board.Work.HoldTimer();
         foreach (var yeti in due)
         {
-            // The snow of those before him may have taken every landing: then he stays.
+            // Snow from earlier jumps may have covered every landing place: then he stays.
             if (landings.Find(IsLanding) is not { } landing)
                 break;
             yeti.Figure?.Play("Jump_For_Move");

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements.SmallYeti;
 /// <summary>Shows a small yeti on the board: the character, his health bar, and the trail of his jumps.</summary>
 public sealed class SmallYetiView : Component
 {
-    /// <summary>He sways for so long before he drops off the board.</summary>
+    /// <summary>How long he sways before he drops off the board.</summary>
     public const float SwaySeconds = 0.5f;
     public const float DropSeconds = 2;
 

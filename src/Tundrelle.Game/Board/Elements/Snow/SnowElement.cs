@@ -55,7 +55,7 @@ public sealed class SnowElement : Element
 
     public override void BeginPass() => _playsBreakSound = true;
 
-    /// <summary>Thaws all snow as after each move: a cell loses one layer, also where a row and a column cross.</summary>
+    /// <summary>Thaws all snow as after each move: a cell loses one layer, even where a row and a column cross.</summary>
     /// <param name="points">For each layer that leaves some snow behind.</param>
     public IEnumerator<Wait> checkForFreezedObject(int points)
     {

@@ -14,7 +14,7 @@ public sealed class SnowView : Component
         "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT", "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
     ];
 
-    /// <summary>By the layers left, from one on.</summary>
+    /// <summary>By the layers left, from one up.</summary>
     private static readonly (string Crack, float Alpha)[] s_wear = [("crack-3", 0.7f), ("crack-2", 0.8f), ("crack", 0.9f)];
 
     public Sprite? Sheet { get => field.Live(); set; }

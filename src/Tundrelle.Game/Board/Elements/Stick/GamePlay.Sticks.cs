@@ -65,7 +65,7 @@ public sealed partial class GamePlay
         if (sm._BreakCount > 1)
             return false;
         bool isBroken = sm._BreakCount <= 0;
-        // What it held up or kept out may move now, even when a power broke it and nothing else.
+        // What it held up or kept out may move now, even when a power broke nothing else.
         if (isBroken)
             Work.MarkColumn(sm._FirstBlock._ColumnID);
         if (sm._Stick is { } stick)

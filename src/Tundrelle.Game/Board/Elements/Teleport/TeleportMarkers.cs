@@ -3,7 +3,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Board.Elements.Teleport;
 
-/// <summary>Shows both ends of each teleport in a colour of their own, and lets them flash when a candy passes.</summary>
+/// <summary>Shows both ends of each teleport in a colour of their own; both flash when a candy passes.</summary>
 internal sealed class TeleportMarkers : Decoration
 {
     private const string PassSound = "teleportPass";
@@ -13,7 +13,7 @@ internal sealed class TeleportMarkers : Decoration
     private const float Inset = 0.8f;
     private const float Flatness = 0.78f;
 
-    /// <summary>Candy colours, those first that stand out most on the board's ground.</summary>
+    /// <summary>Candy colours, the ones that stand out most on the board first.</summary>
     private static readonly int[] s_colors = [7, 5, 2, 1, 4, 3, 6];
 
     private readonly Dictionary<BlockManager, StateMachine> _markers = [];

@@ -37,7 +37,7 @@ public sealed class TrayElement : Element
         IceLeft++;
     }
 
-    /// <summary>Puts one more tray on the board in play. A candy on the cell stays under it; the cell's layers are the caller's matter.</summary>
+    /// <summary>Adds a tray during play. A candy on the cell stays under it; the caller sees to the cell's layers.</summary>
     public void LayTray(BlockManager cell)
     {
         if (cell.Cover is TrayCover)
@@ -78,7 +78,7 @@ public sealed class TrayElement : Element
         => Board.Cells.Count(static cell => cell.Find<TrayCover>() is not null) is var trays && trays != IceLeft
             ? $"{trays} trays on the board, {IceLeft} counted" : null;
 
-    /// <summary>Waits for the water that is on its way, shows it, and makes ice of a full tray.</summary>
+    /// <summary>Waits for the water that is on its way, shows it, and freezes a full tray.</summary>
     internal IEnumerator<Wait> fillingTray(TrayCover tray)
     {
         yield return Wait.Seconds(PourSeconds);

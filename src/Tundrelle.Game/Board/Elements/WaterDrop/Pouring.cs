@@ -54,7 +54,7 @@ internal sealed class Pouring(GamePlay board, List<BlockManager> queue)
         }
     }
 
-    /// <summary>Drops with so many units run together in the middle of the board, and set off for the tray as one.</summary>
+    /// <summary>Drops holding this many units merge in the middle of the board, and set off for the tray as one.</summary>
     private IEnumerator<Wait> Carry(int units, TrayCover tray)
     {
         var centre = BoardCentre;

@@ -13,14 +13,14 @@ public sealed class WormAnimationController : Component
 
     public Skeleton? Body { get => field.Live(); set; }
 
-    /// <param name="isUpright">It has lain in a column, head up.</param>
+    /// <param name="isUpright">It lay in a column, head up.</param>
     public void Wake(bool isUpright)
     {
         _isUpright = isUpright;
         PlayWormAnimation(isUpright ? "Worm_Release_From_Down_Idle" : "Worm_Release_From_Left_Idle", loops: true, speed: 1);
     }
 
-    /// <summary>It rises from the board and draws itself together.</summary>
+    /// <summary>It rises from the board and coils up.</summary>
     public void Coil()
     {
         PlayWormAnimation(_isUpright ? "Worm_Release_From_Down" : "Worm_Release_From_Left", loops: false, speed: 1.4f);

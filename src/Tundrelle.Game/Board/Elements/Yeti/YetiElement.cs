@@ -97,7 +97,7 @@ public sealed class YetiElement : BossElement
         return Turn();
     }
 
-    /// <summary>The snow melts, then the small yetis jump, even in a level that this move has lost, in which he drops his snowball to cheer.</summary>
+    /// <summary>The snow melts, then the small yetis jump, even if this move lost the level; in that case he drops his snowball to cheer.</summary>
     public IEnumerator<Wait> ThawAndJump()
     {
         if (Board.Outcome.gameOver)
@@ -136,7 +136,7 @@ public sealed class YetiElement : BossElement
         {
             yield return Wait.Seconds(StunnedSeconds);
             SitsOutTurn();
-            // Only a worm lets a stunned yeti keep his snowball, and he answers it with that.
+            // Only a worm lets a stunned yeti keep his snowball, and then he throws it.
             if (isWarmHit && !moleAttacked && YetiAttackMode is not null)
                 Throw();
             yield break;

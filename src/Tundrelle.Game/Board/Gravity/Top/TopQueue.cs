@@ -85,7 +85,7 @@ public sealed class TopQueue(GamePlay board)
         }
     }
 
-    /// <summary>Queues the entries that a cascade of so many steps calls in.</summary>
+    /// <summary>Queues the entries that a cascade of this length calls in.</summary>
     public void OnCascade(int steps)
     {
         foreach (int kind in Sequence.CascadeDrops)

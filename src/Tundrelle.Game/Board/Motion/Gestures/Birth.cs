@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Motion.Gestures;
 
-/// <summary>A new special springs up in front of everything, white at first, and swings to its size.</summary>
+/// <summary>A new special springs up in front of everything, white at first, and settles to its size.</summary>
 /// <param name="delay">Seconds in which the candies that it is made of still run together; it is not there yet.</param>
 internal sealed class Birth(float delay = 0) : Gesture
 {

@@ -12,7 +12,7 @@ internal sealed class Droop(float delay, float degrees) : Gesture
 
     private float _ends = float.MaxValue;
 
-    /// <summary>It straightens up after so many seconds.</summary>
+    /// <summary>Straightens up after this many seconds.</summary>
     public void End(float after) => _ends = Math.Min(_ends, Time + after);
 
     public override bool Show(ref CandyPose pose)

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Board.Motion.Gestures;
 
 /// <summary>A removed candy swells and vanishes.</summary>
-/// <param name="delay">Seconds to wait, as the picture may still be moving into the match.</param>
+/// <param name="delay">Seconds to wait, because the picture may still be moving into the match.</param>
 /// <param name="size">The candy's scale when it was removed.</param>
 internal sealed class Pop(float delay, float size) : Gesture
 {

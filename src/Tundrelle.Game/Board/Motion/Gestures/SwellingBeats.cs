@@ -7,7 +7,7 @@ internal readonly record struct SwellingBeats(float Grown, float Within)
 {
     private const int Count = 3;
 
-    /// <summary>Growing takes this part of a beat; the rest of it the candy only trembles.</summary>
+    /// <summary>Growing takes this part of a beat; for the rest the candy only trembles.</summary>
     private const float Growing = 1 / 1.6f;
 
     /// <param name="part">How much of the whole time has passed, from 0 to 1.</param>

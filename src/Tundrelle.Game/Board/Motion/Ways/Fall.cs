@@ -11,7 +11,7 @@ internal sealed class Fall : Way
     private const float FirstCell = 0.15f;
     private const float EachCell = 0.025f;
 
-    /// <summary>Longer falls are faster, not longer, because the next match does not wait.</summary>
+    /// <summary>Higher falls are faster, not longer, because the next match does not wait.</summary>
     public const float Longest = 0.22f;
 
     /// <summary>The speed at which the picture is stretched most, and how much.</summary>

@@ -12,7 +12,7 @@ public abstract partial class BossElement
     /// <summary>From the defeat until the boss has hit the ground.</summary>
     public const float FallSeconds = 2.71f;
 
-    /// <summary>So much damage in one move stuns the boss.</summary>
+    /// <summary>This much damage in a move stuns the boss.</summary>
     private const double HeavyBlow = 8;
 
     /// <summary>Shares such as a third do not add up exactly.</summary>

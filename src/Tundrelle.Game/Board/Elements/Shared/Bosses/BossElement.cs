@@ -72,7 +72,7 @@ public abstract partial class BossElement : Element, IRocketTarget
             yield return Wait.Seconds(LastMoveSeconds);
     }
 
-    /// <summary>Lets the boss act after a counted move. In a lost level he only recovers.</summary>
+    /// <summary>Lets the boss act after a counted move. In a lost level it only recovers.</summary>
     public IEnumerator<Wait>? TakeTurn()
     {
         if (Board.Outcome.gameOver)

@@ -54,7 +54,7 @@ internal sealed class FlyingRocket
         boss?.ShowBlast();
     }
 
-    /// <summary>The bow keeps the rocket on the screen: upwards in a wide window, else towards the middle.</summary>
+    /// <summary>The arc keeps the rocket on the screen: upwards in a wide window, else towards the middle.</summary>
     private Vector2 BowTowards(Vector3 target, Vector3 start)
         => _board.World.View.IsLandscape ? new Vector2(0, 2 * Bow) : new Vector2(start.X < target.X ? Bow : -Bow, 0);
 }

@@ -23,7 +23,7 @@ public abstract class BuriedElement : Element
 
     protected abstract IEnumerable<FlippableObject> Placed { get; }
 
-    /// <summary>What is left of a candy's size while it stands on one; at its full size it would hide it.</summary>
+    /// <summary>A candy that stands on one shrinks to this scale, so as not to hide it.</summary>
     protected virtual float CandySize => 0.66f;
 
     /// <summary>The boss that is there to be hit or healed, or null.</summary>

@@ -7,7 +7,7 @@ public abstract class CollectorElement<T> : Element where T : CollectorPiece
 {
     protected const float FlightSeconds = 0.5f;
 
-    /// <summary>Each flight of a cascade step takes so much longer than the last, so that they arrive one by one.</summary>
+    /// <summary>Each flight in a cascade step takes this much longer than the last, so they arrive one by one.</summary>
     private const float Stagger = 0.05f;
 
     /// <summary>For a computer player: one unit for a collector.</summary>
@@ -45,7 +45,7 @@ public abstract class CollectorElement<T> : Element where T : CollectorPiece
         return best;
     }
 
-    /// <summary>What the fullest collectors still need; null when fewer are on the board.</summary>
+    /// <summary>What this many of the fullest collectors need; null when there are fewer.</summary>
     protected int? NeedOf(int pieces)
     {
         var needs = Board.Cells.Select(static cell => cell._Candy?.Piece).OfType<T>().Where(static piece => !piece.IsFull).Select(static piece => piece.Needed).Order().Take(pieces).ToList();
@@ -81,7 +81,7 @@ public abstract class CollectorElement<T> : Element where T : CollectorPiece
         return full;
     }
 
-    /// <summary>Flies a picture from a cell into a collector, which may fall meanwhile. Only for the eye.</summary>
+    /// <summary>Flies a picture from a cell into a collector, which may fall meanwhile. Only for show.</summary>
     protected void Fly([NamesContent(ContentKind.Picture)] string picture, BlockManager from, T to, float seconds, Action? arrived = null)
         => Board.Flights.Follow(Board.Flights.Copy(picture, from._Block.Position),
             () => to.Candy.Piece == to ? to.Candy.Object.Position : null, seconds, arrived);

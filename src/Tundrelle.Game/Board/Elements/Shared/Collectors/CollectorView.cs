@@ -17,7 +17,7 @@ public sealed class CollectorView : Component
 
     public float Lowest { get; set; }
 
-    /// <summary>Its children appear one after another, at even steps.</summary>
+    /// <summary>Its children appear one after another, in even steps.</summary>
     public SceneObject? Stages { get; set; }
 
     public void ShowCount(int left, int total, bool isAnimated)

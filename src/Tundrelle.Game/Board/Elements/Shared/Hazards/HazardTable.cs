@@ -63,7 +63,7 @@ public static class HazardTable
         return candy;
     }
 
-    /// <summary>Lets the picture in front of a cell's candy spring up.</summary>
+    /// <summary>Makes the picture in front of a cell's candy spring up.</summary>
     public static void ShowArrival(BlockManager cell)
     {
         if (cell._BlockOuterSprite?.Object is not { Active: true } cover)

@@ -109,7 +109,7 @@ public abstract class LargeElement<T> : Element where T : LargeObject
         return part;
     }
 
-    /// <summary>Flies a lifted part to the icon of its goal, where it is gone.</summary>
+    /// <summary>Flies a lifted part to the icon of its goal, where it vanishes.</summary>
     /// <param name="cells">How many cells wide it is at scale 1.</param>
     protected void FlyToGoal(SceneObject? part, LevelGoal goal, float cells)
     {

@@ -15,7 +15,7 @@ public abstract class RingElement : LargeElement<RingggManager>
     private const float FirstFlightSeconds = 0.3f;
     private const float FlightStep = 0.1f;
 
-    /// <summary>Each flight of a cascade step takes a little longer than the one before; after so many they begin anew.</summary>
+    /// <summary>Each flight in a cascade step takes a little longer than the last, starting again after this many.</summary>
     private const int FlightSteps = 12;
 
     private int _flights;

@@ -7,15 +7,15 @@ using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 
-/// <summary>Shows the parts of an ice cake or a big bomb. Their numbers follow the rules when the candies have arrived.</summary>
+/// <summary>Shows the parts of an ice cake or a big bomb. Their numbers change only when the candies arrive.</summary>
 public sealed class RingView : Component
 {
-    /// <summary>With no more parts than these a big bomb's fuse burns.</summary>
+    /// <summary>With this many parts or fewer a big bomb's fuse burns.</summary>
     private const int LastParts = 3;
 
     private const float PunchSeconds = 0.3f;
 
-    /// <summary>How long the other parts take to close the gap of one that is full.</summary>
+    /// <summary>How long the other parts take to close the gap left by a full one.</summary>
     private const float CloseUpSeconds = 0.35f;
 
     private const float LargestPart = 1.1f;

@@ -30,7 +30,7 @@ public sealed class RingggManager(Footprint footprint, IReadOnlyList<RingPiece> 
         return sum;
     }
 
-    /// <summary>Counts one down on the open part of a colour that began with the highest count.</summary>
+    /// <summary>Takes one off the open part of a colour that began with the highest count.</summary>
     /// <returns>That part, or -1.</returns>
     public int updateColorCountInRing(int colorId)
     {

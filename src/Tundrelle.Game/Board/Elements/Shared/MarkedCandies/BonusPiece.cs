@@ -11,7 +11,7 @@ public abstract class BonusPiece(int? bonus, [NamesContent(ContentKind.Template)
 
     protected override string Caption => $"+{Number}";
 
-    /// <summary>Is the level counted in what it gives?</summary>
+    /// <summary>Does the level count what it gives?</summary>
     protected abstract bool IsOfUse { get; }
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)

@@ -2,7 +2,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Shared.MarkedCandies;
 
-/// <summary>A collectible in seven colours. It lines up with candies of its colour, and counts for its own order instead of theirs.</summary>
+/// <summary>A collectible in seven colours. It lines up with candies of its colour, and counts towards its own order instead of theirs.</summary>
 /// <param name="firstId">Its number in level files, in colour 1.</param>
 public abstract class TreatElement(CandyKind kind, int firstId, int orderKind) : Element
 {

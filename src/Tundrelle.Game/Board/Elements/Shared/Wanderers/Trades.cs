@@ -16,7 +16,7 @@ internal static class Trades
         Exchange(board, from, to);
     }
 
-    /// <summary>Lets two candies change places through a teleport. Each shrinks into its end of it and grows out of the other.</summary>
+    /// <summary>Lets two candies change places through a teleport. Each shrinks into its own end and grows out of the other.</summary>
     public static IEnumerator<Wait> TradeThroughTeleport(this GamePlay board, BlockManager entry, BlockManager exit)
     {
         var mouth = Vector3.UnitY * GamePlay.ObjectBaseScale / 2;
