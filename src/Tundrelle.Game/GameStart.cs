@@ -20,7 +20,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game;
 
-/// <summary>With what a game begins; nothing given means the game's own start.</summary>
+/// <summary>What a game begins with; nothing given means the game's own start.</summary>
 /// <param name="Screen">A screen to show alone, with sample data.</param>
 /// <param name="Level">A level to play at once.</param>
 /// <param name="LevelFile">A level document to play at once.</param>

@@ -20,7 +20,7 @@ public sealed class AccountManager
     public IAccounts? Service { get; set; }
 
     /// <summary>Logs in and fetches the account's progress. A guest's levels join the account; another account's are uploaded and leave the device.</summary>
-    /// <param name="isAwaited">False once the player was told of a time-out: then the account is not entered any more.</param>
+    /// <param name="isAwaited">False once the player has been told of a time-out: the account is then not entered.</param>
     public void GetUserDataWithEmail(string emailId, string password, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)
         => Service!.LogIn(emailId, password, (response, playerId) =>
         {

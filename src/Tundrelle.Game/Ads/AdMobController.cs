@@ -22,7 +22,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>The input gate stays closed after a video until its outcome is paid.</summary>
     private const float ClosingPause = 1;
 
-    /// <summary>A video that starts within so many seconds of the last one's close is reported.</summary>
+    /// <summary>A video that starts within this many seconds of the last one's close is reported.</summary>
     private const double InstantSeconds = 10;
 
     private AdSlot _main = null!;
@@ -99,7 +99,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     private AdSlot SlotFor(AdPlacement placement) => placement == AdPlacement.BoostScreen && _boost.IsLoaded ? _boost : _main;
 
-    /// <returns>Whether the network is ready already.</returns>
+    /// <returns>Whether the network is ready yet.</returns>
     private bool InitializeAds()
     {
         if (!_isInitializing && AdClient.IsOnline)

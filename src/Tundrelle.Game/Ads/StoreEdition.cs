@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tundrelle.Game.Ads;
 
-/// <summary>Which store's edition runs. The build chooses it: <c>-p:StoreEdition=Windows</c>.</summary>
+/// <summary>Which store's edition is running. The build chooses it: <c>-p:StoreEdition=Windows</c>.</summary>
 public static class StoreEdition
 {
     private static readonly bool s_isBuiltForWindowsStore = typeof(StoreEdition).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()

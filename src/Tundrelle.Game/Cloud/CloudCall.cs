@@ -16,7 +16,7 @@ public sealed record CloudCall(ITables Tables, IObjects Objects, string PlayerId
     /// <summary>Adds 1 to counters of a row. A missing row is refused, because adding would create a row with nothing else in it.</summary>
     public Answer<Row> Count(Table table, Row key, params string[] counters) => Count(table, key, null, counters);
 
-    /// <param name="when">What the row must fulfil besides.</param>
+    /// <param name="when">A further condition for the row.</param>
     public Answer<Row> Count(Table table, Row key, Condition? when, string[] counters)
     {
         Condition exists = new Condition.Exists(table.Hash.Name);

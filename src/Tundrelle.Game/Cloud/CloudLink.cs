@@ -58,7 +58,7 @@ public sealed class CloudLink
     /// <summary>Whether the tables can be asked. Always true with the embedded back end, network or not.</summary>
     public bool IsReachable => BackEnd.Tables.IsReachable;
 
-    /// <summary>The player has withdrawn the consent, so that nothing may go to a remote back end.</summary>
+    /// <summary>The player has withdrawn consent, so nothing may go to a remote back end.</summary>
     public bool IsRefused => BackEnd.IsRemote && _world.Web.IsRefused;
 
     /// <summary>The player was a guest before they joined their account.</summary>
@@ -83,7 +83,7 @@ public sealed class CloudLink
         => $"{preferences.GetString($"{GuestIdsKey}_{backEnd}")} {preferences.GetString($"{CurrentIdKey}_{backEnd}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>
-    /// Notes before a change of account whether the ids so far go on belonging to the player. Only a guest's do: an account's rows are
+    /// Notes, before a change of account, whether the ids so far will still belong to the player. Only a guest's do: an account's rows are
     /// erased at its own request, even when nobody has logged in to it yet.
     /// </summary>
     public void KeepIds(bool isSamePerson)
@@ -106,7 +106,7 @@ public sealed class CloudLink
     /// <summary>From now on <see cref="Ask"/> sends nothing and answers with a failure.</summary>
     public void Close() => _isClosed = true;
 
-    /// <summary>Goes on as another player. Whatever was asked for the former one is answered with a failure.</summary>
+    /// <summary>Goes on as another player. Requests made for the former one are answered with a failure.</summary>
     public void ChangeAccount(string playerId)
     {
         _accountChanges++;
@@ -149,7 +149,7 @@ public sealed class CloudLink
 
     private (string Id, Answer<T> Answer) Run<T>(Func<CloudCall, Answer<T>> work, string id, bool needsConsent)
     {
-        // The player may have withdrawn it while the request waited on a slow line.
+        // Consent may have been withdrawn while the request waited on a slow line.
         if (needsConsent && IsRefused)
             return (id, Answer<T>.Failed(Refusal));
         try

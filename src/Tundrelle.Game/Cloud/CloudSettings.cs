@@ -5,7 +5,7 @@ using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Cloud;
 
-/// <summary>Where the AWS back end is (docs/cloud.md). No record, so that printing it cannot reveal the pool id.</summary>
+/// <summary>Where the AWS back end is (docs/cloud.md). Not a record, so that printing it cannot reveal the pool id.</summary>
 public sealed partial class CloudSettings
 {
     private const string Group = "DataBaseManager";

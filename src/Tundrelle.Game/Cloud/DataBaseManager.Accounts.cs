@@ -32,7 +32,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>
     /// Finds the player who belongs to a social account, and goes on as that one. An account without a profile takes over a guest's
-    /// progress, or begins anew when the device's progress is another social account's. Of an e-mail account that has logged out it gets
+    /// progress, or begins anew when the device's progress is another social account's. From a logged-out e-mail account it gets
     /// a copy, and that account keeps its own.
     /// </summary>
     /// <param name="then">Told whether the check was carried out; if not, nothing has changed.</param>

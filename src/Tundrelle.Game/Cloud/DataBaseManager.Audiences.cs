@@ -13,11 +13,11 @@ public sealed partial class DataBaseManager
     /// <param name="condition">The name of a <see cref="ThemeSaleConditions"/> value.</param>
     public void CheckThemeSaleConditionsTable(string condition) => JoinAudience(Schema.ThemeSaleConditions, condition, AudienceCounters.OfThemeSale);
 
-    /// <summary>Counts a purchase of the audience under the player's platform.</summary>
+    /// <summary>Counts a purchase by the audience under the player's platform.</summary>
     public void UpdateThemeSaleUserPlatform(string condition)
         => Count(Schema.ThemeSaleConditions, _ => Schema.ThemeSaleConditions.Key(condition), AudienceCounters.ForPlatform(PlatformName));
 
-    /// <summary>Counts a visit to a theme sale, which either opened by itself or through its button.</summary>
+    /// <summary>Counts a visit to a theme sale, which opened either by itself or through its button.</summary>
     public void UpdateThemeSaleConditionalUsersData(string condition, PurchaseType type, bool isFromPopup)
         => Count(Schema.ThemeSaleConditions, _ => Schema.ThemeSaleConditions.Key(condition + ThemeSaleVisits), AudienceCounters.ForThemeSale(type, isFromPopup));
 

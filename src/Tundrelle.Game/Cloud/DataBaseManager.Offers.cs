@@ -44,7 +44,7 @@ public sealed partial class DataBaseManager
     public void UpdateIndividualOfferCountdownClick(string offerDate)
         => Count(Schema.PlayerOffers, call => PlayerOffer(call, offerDate), [AudienceCounters.CountDownButtonClick]);
 
-    /// <summary>Records a choice under today's date and then writes the profile row. The record of the offer date stands until it is beyond the cap.</summary>
+    /// <summary>Records a choice under today's date, unless the offer date has one and is within the cap. Then writes the profile row.</summary>
     public void UpdateConditionalOfferData(string offerDate, ConditionalOfferData choice)
     {
         var table = Schema.ConditionalOffers;

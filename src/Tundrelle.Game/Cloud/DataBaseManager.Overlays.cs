@@ -22,7 +22,7 @@ public sealed partial class DataBaseManager
     public void EnableCommonSync(bool ShouldCallDisableLoading, float delay) => SyncOverlay.instance.Show(ShouldCallDisableLoading ? delay : null);
 
     /// <summary>Closes the sync overlay and opens the input gate; the board takes touches again a second later.</summary>
-    /// <param name="DisableForcefully">Also while requests still hold the overlay open.</param>
+    /// <param name="DisableForcefully">Even while requests still hold the overlay open.</param>
     public void DisableCommonSync(bool DisableForcefully)
     {
         if (SyncOverlay.IsShown && (DisableForcefully || _countedRequests == 0))

@@ -11,7 +11,7 @@ public sealed partial class DataBaseManager
     /// <summary>Seconds for which a profile write that nobody waits for collects further changes.</summary>
     private const float WriteDelay = 1;
 
-    /// <summary>Seconds after which an account's progress is asked for again when it did not come.</summary>
+    /// <summary>Seconds after which an account's progress is asked for again if it has not come.</summary>
     private const float FetchDelay = 5;
 
     /// <summary>The coins were compared with the server's (true), or the attempt failed (false).</summary>
@@ -122,7 +122,7 @@ public sealed partial class DataBaseManager
         OnUserGoldDetailFetched?.Invoke(isMerged);
         if (!isMerged)
         {
-            // Until it comes, whoever has logged in sees the first level and a new player's coins.
+            // Until the progress comes, whoever has logged in sees the first level and a new player's coins.
             if (Progress.AwaitsAccount && !_profile!.HasCall(nameof(FetchProgress)))
                 _profile.Later(FetchDelay, FetchProgress);
             return;

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Cloud;
 
 public sealed partial class DataBaseManager
 {
-    /// <summary>Visits are recorded from this opening of a selling window on.</summary>
+    /// <summary>Visits to a selling window are recorded from this one on.</summary>
     private const int FirstRecordedVisit = 3;
 
     /// <summary>The preference with the row of paying players as this device wrote it last.</summary>

@@ -13,7 +13,7 @@ public sealed partial class DataBaseManager
     /// <summary>False with the embedded back end, where nobody would read a message.</summary>
     public static bool HasSupport => Link.BackEnd.IsRemote;
 
-    /// <summary>Stores a message to the support. Fails offline and without <see cref="HasSupport"/>.</summary>
+    /// <summary>Stores a message to support. Fails offline and without <see cref="HasSupport"/>.</summary>
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {
         if (!IsOnline || !HasSupport)

@@ -24,14 +24,14 @@ public sealed partial class GameEditor
     /// <summary>The dialog that waits for an answer.</summary>
     public Question? Question { get; internal set; }
 
-    /// <summary>Opens the level that the name field names, or the one so many numbers from it.</summary>
+    /// <summary>Opens the level that the name field names, or the one this many numbers away from it.</summary>
     public void Load(int levels = 0)
     {
         if (CheckedName() is { } typed && (levels == 0 ? typed : typed.Step(levels)) is { } name)
             AfterSaving(_opened ?? typed, () => LoadLevel(name));
     }
 
-    /// <summary>Saves under the name in the name field; asks first when that replaces another level, or when levels are loaded from elsewhere.</summary>
+    /// <summary>Saves under the name in the name field; asks first if that replaces another level, or if levels are loaded from elsewhere.</summary>
     public void Save()
     {
         if (CheckedName() is not { } name)
@@ -61,7 +61,7 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>Replaces the level by a whole new one, or leaves all as it is and says why.</summary>
+    /// <summary>Replaces the level with a whole new one, or leaves all as it is and says why.</summary>
     public void LoadLevel(LevelName name)
     {
         var waiting = Question = new("Loading", [$"{name.FileName} from {Folder.Name} ..."], new Answer("Cancel"));
@@ -79,12 +79,12 @@ public sealed partial class GameEditor
                 (Draft, Status, _isLocalFile, _opened, LevelName.Chosen) = (result.Draft, result.Origin, result.IsLocalFile, name, name);
                 DropChoice();
             }
-            // After a failure the field must not name the damaged file, or Save would replace it by another level.
+            // After a failure the field must not name the damaged file, or Save would replace it with another level.
             Name = _opened?.Text ?? "";
         });
     }
 
-    /// <param name="then">Runs once the level is on the disk and any warning was read.</param>
+    /// <param name="then">Runs once the level is on the disk and any warning has been read.</param>
     internal void SaveThisLevel(LevelName name, Action? then = null)
     {
         var (completed, problems, text) = Review;
@@ -109,7 +109,7 @@ public sealed partial class GameEditor
             => [.. problems.Where(problem => problem.Severity == severity).Select(static problem => problem.Window is null ? problem.Text : $"{problem.Window}: {problem.Text}")];
     }
 
-    /// <summary>The name in the field; null, with a message, when it is none.</summary>
+    /// <summary>The name in the field; null, with a message, when it is not valid.</summary>
     internal LevelName? CheckedName()
     {
         var name = LevelName.Parse(Name);

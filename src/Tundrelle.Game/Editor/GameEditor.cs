@@ -115,7 +115,7 @@ public sealed partial class GameEditor : GuiScreen, IEveryTick
         }
     }
 
-    /// <summary>Replaces the level by an empty one. A few settings that have no effect by themselves stay.</summary>
+    /// <summary>Replaces the level with an empty one. A few settings that have no effect by themselves stay.</summary>
     public void ResetLevel()
     {
         var (before, empty) = (Draft.Level, LevelDraft.Empty);
@@ -172,7 +172,7 @@ public sealed partial class GameEditor : GuiScreen, IEveryTick
         Grid.Point(Pointed);
     }
 
-    /// <summary>Drops what was chosen for painting. Nothing is painted until the designer chooses again. Only the palette that was open last has a choice.</summary>
+    /// <summary>Drops what was chosen for painting: nothing is painted until the next choice. Only the palette that was open last has one.</summary>
     private void DropChoice() => _palette?.Chosen = null;
 
     private EditorWindow MakeWindow(Type type)
@@ -189,7 +189,7 @@ public sealed partial class GameEditor : GuiScreen, IEveryTick
             Window.Press(cell);
     }
 
-    /// <summary>Paints every cell on the way of a press that began on the grid.</summary>
+    /// <summary>Paints every cell along a drag that began on the grid.</summary>
     private void OnDrag(Vector2 pixel, Vector2 way)
     {
         const float stride = 8;

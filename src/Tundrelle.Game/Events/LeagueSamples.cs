@@ -14,7 +14,7 @@ internal static class LeagueSamples
 
     private static readonly string[] s_names = ["Pia", "Wilhelmina von Waffelberg", "Ottis", "Momo", "4e5f-6789abcd0123", "Juniper", "Tavi", "Sorbetta"];
 
-    /// <summary>A Gold player in a running tournament, third of a larger slot.</summary>
+    /// <summary>A Gold player in a running tournament, third in a larger slot.</summary>
     public static LeagueController Join(LeaderBoardTournaments kind, int players = 20, bool isOver = false)
     {
         World.Current.Preferences.SetInt(StoredKeys.CurrentLeagueStatus, (int)LeagueType.Gold);

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Events;
 
-/// <summary>In use are the two level tournaments and the trophy. The kinds of league are <see cref="Leagues.LeaderBoardTournaments"/>.</summary>
+/// <summary>Only the two level tournaments and the trophy are in use. The kinds of league are <see cref="Leagues.LeaderBoardTournaments"/>.</summary>
 public enum TournamentTypes
 {
     /// <summary>A level tournament of five levels.</summary>

@@ -17,7 +17,7 @@ public static class NowPlaying
     /// <summary>The levels of the scrolling map.</summary>
     public static bool IsRegular => !IsThemeEpisode && !IsTournament;
 
-    /// <summary>The levels of the seasonal theme's episode. It goes before a tournament that was not left.</summary>
+    /// <summary>The levels of the seasonal theme's episode. It outranks a tournament that was not left.</summary>
     public static bool IsThemeEpisode
     {
         get => State.IsThemeEpisode;

@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Profile;
 internal static class PersonalValues
 {
     /// <summary>Puts the former player's values aside and takes up those of the present one.</summary>
-    /// <param name="formerId">Null when the former player goes on under the new id. Of two marks or dates, the set one and the later one then stay.</param>
+    /// <param name="formerId">Null when the former player goes on under the new id. A set mark and the later of two dates then stay.</param>
     public static void Exchange(Preferences preferences, string? formerId, string id, params ReadOnlySpan<string> keys)
     {
         if (formerId is not null)

@@ -13,7 +13,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>A pause longer than this many seconds begins a new session.</summary>
     private const double SessionDuration = 120;
 
-    /// <summary>After the program has run so long, the adverts that it loaded are too old to show.</summary>
+    /// <summary>After the program has run this long, the adverts that it loaded are too old to show.</summary>
     private static readonly TimeSpan s_adLifetime = TimeSpan.FromHours(1);
 
     private sealed class Shared

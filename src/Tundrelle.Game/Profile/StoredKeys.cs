@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Profile;
 
 /// <summary>
-/// The keys of the preferences that several classes read or write. A key that only one class uses stands in that class. The texts
+/// The keys of the preferences that several classes read or write. A key that only one class uses is in that class. The texts
 /// are in the players' files and must stay.
 /// </summary>
 public static class StoredKeys
@@ -59,7 +59,7 @@ public static class StoredKeys
     public const string PurchaseStatus = "PurchaseStatus";
     public const string RateUsDone = "RateUsDone";
 
-    /// <summary>After the number of a level.</summary>
+    /// <summary>Comes after a level's number.</summary>
     public const string ReducedMoves = "_ReducedMoves";
 
     public const string RescueCoinUsed = "RescueCoinUsed";

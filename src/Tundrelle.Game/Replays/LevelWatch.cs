@@ -16,7 +16,7 @@ public sealed class LevelWatch
         LevelEvents.Current.Lost += () => IsLost = true;
     }
 
-    /// <summary>The player may move, though perhaps only as a lesson tells.</summary>
+    /// <summary>The player may move, though perhaps only as a lesson allows.</summary>
     public static bool IsOpen => PlayersTurn.IsNowDespite(Hindrance.Help);
 
     /// <summary>The result of a won level.</summary>

@@ -8,7 +8,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Reviews;
 
-/// <summary>Sends what the player would like to be better to the maker's web server.</summary>
+/// <summary>Sends the player's suggestions to the maker's web server.</summary>
 public sealed class ReviewFeedback : Form
 {
     public TextField Comment { get; set; } = null!;

@@ -52,7 +52,7 @@ public sealed class MegaBonusManager : Component
 
     public long GetCurrentTimeStamp() => World.UtcNow.ToUnixSeconds();
 
-    /// <summary>The due test of the daily bonus. The next interval counts from the test that found it due.</summary>
+    /// <summary>Checks if the daily bonus is due. The next interval counts from the check that found it due.</summary>
     public void CheckForMegaBonus()
     {
         if (SecondsToDailyBonus > 0)

@@ -59,7 +59,7 @@ internal static class RewardsFeature
             GiftMarkers.OnMapShown();
         };
 
-        // In the step that unlocks the next level: after a kill from then on the player does not come back to this one.
+        // In the step that unlocks the next level: after a later kill the player does not come back to this one.
         level.GoalsMet += static _ =>
         {
             if (NowPlaying.IsRegular && NowPlaying.Record is { LevelScore: 0 })

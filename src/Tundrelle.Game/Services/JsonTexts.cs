@@ -8,7 +8,7 @@ internal static class JsonTexts
     private static readonly JsonDocumentOptions s_lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     /// <summary>The members of a JSON object. Of two with the same name the first counts.</summary>
-    /// <exception cref="JsonException">The text is no JSON object.</exception>
+    /// <exception cref="JsonException">The text is not a JSON object.</exception>
     public static Dictionary<string, JsonElement> Members(string json)
     {
         using var document = JsonDocument.Parse(json.TrimStart('\uFEFF'), s_lenient);

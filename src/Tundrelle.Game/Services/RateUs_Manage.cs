@@ -2,7 +2,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Services;
 
-/// <summary>An answer to the rate prompt that is no rating. Its value is the number of sessions until the prompt may show again.</summary>
+/// <summary>An answer to the rate prompt that is not a rating. Its value is the number of sessions until the prompt may show again.</summary>
 public enum RateRefusal
 {
     Later = 3,

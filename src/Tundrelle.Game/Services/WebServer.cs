@@ -22,7 +22,7 @@ public static class WebServer
     private const string HostSetting = "WebHost";
     private const string OfferTimePage = "/pelgames2/pelapi/GetServerTime.php";
 
-    /// <summary>An erasure goes by the device's clock after this, which must happen before its form times out.</summary>
+    /// <summary>After this an erasure uses the device's clock, which must happen before its form times out.</summary>
     private static readonly TimeSpan s_erasureTimeLimit = TimeSpan.FromSeconds(5);
 
     private sealed class Shared

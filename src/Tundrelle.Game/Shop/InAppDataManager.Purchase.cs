@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Shop;
 
 /// <summary>
 /// A completed order is granted exactly once: the grant and the order id are saved in one transaction, and only then is the order
-/// finished. Until then the store delivers it again, and an order id that is known is only finished.
+/// finished. Until then the store delivers it again, and an order whose id is known is only finished.
 /// </summary>
 public sealed partial class InAppDataManager
 {
@@ -23,7 +23,7 @@ public sealed partial class InAppDataManager
     private const float PopupPause = 1.5f;
     private const int StartUpReason = 10;
 
-    /// <summary>With a product id: the preference that holds the product's items at its last request.</summary>
+    /// <summary>Plus a product id: the preference that holds the product's items at its last request.</summary>
     private const string RequestedItems = "RequestedRewards_";
 
     private string? _requested;
@@ -40,10 +40,10 @@ public sealed partial class InAppDataManager
     /// <summary>The order id of the last completed purchase; empty after a failure.</summary>
     public string OrderReceiptId { get; private set; } = "";
 
-    /// <summary>Runs once when the next success popup closes; a sale that stands in for the rescue popup reopens that.</summary>
+    /// <summary>Runs once when the next success popup closes; a sale that replaced the rescue popup reopens it this way.</summary>
     public Action? AfterSuccess { get; set; }
 
-    /// <summary>No purchase has been requested in this run, so a completed order stems from an earlier one.</summary>
+    /// <summary>No purchase has been requested in this run, so a completed order comes from an earlier one.</summary>
     private bool CalledFromAwake => _requested is null;
 
     /// <summary>Asks the store for a product and blocks input until it answers.</summary>
@@ -100,7 +100,7 @@ public sealed partial class InAppDataManager
         Connection.Store.Finish(orderId);
     }
 
-    /// <summary>Tells the listeners and the player of a purchase. An order for another product, such as a deferred one, leaves the running request waiting.</summary>
+    /// <summary>Tells listeners and player of a purchase. An order for another product, perhaps a deferred one, leaves the request waiting.</summary>
     private void Announce(SkuData product)
     {
         if (product.sku == _requested)

@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop;
 
-/// <summary>What the store's product list tells: prices, the currency and whether adverts were bought off.</summary>
+/// <summary>What the store's product list says: prices, the currency and whether adverts are removed.</summary>
 public sealed partial class InAppDataManager
 {
     private const string AdsRemovedKey = "removeAds";

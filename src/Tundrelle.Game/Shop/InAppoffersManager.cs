@@ -19,7 +19,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     /// <summary>Seconds.</summary>
     public const int offerTimeout = 48 * 3600;
 
-    /// <summary>An absence of more seconds than this counts as a session.</summary>
+    /// <summary>An absence of more seconds than this starts a new session.</summary>
     private const int SessionTimeout = 1800;
     private const int SessionCountToCheck = 3;
     private const int RetryCountToCheck = 3;
@@ -78,7 +78,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         if (GetCurrentTimeStamp() - Stamp(LastSession) > SessionTimeout)
             World.Preferences.AddInt(Sessions);
 
-        // A killed program stores no end time, and a quick restart is no new session.
+        // A killed program stores no end time, and a quick restart is not a new session.
         StampSession();
         if (FromAppLaunch)
             Later(LaunchCheckDelay, CheckOffers);

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Social;
 /// <summary>Shows the player passing a friend who is still on the level just won, and offers to share it.</summary>
 public sealed class FacebookAheadFriend : Popup
 {
-    /// <summary>Seconds that the maker's server gets for composing the picture.</summary>
+    /// <summary>Seconds that the maker's server gets to compose the picture.</summary>
     private const float ComposeSeconds = 3;
 
     private const float HopDelay = 0.55f;

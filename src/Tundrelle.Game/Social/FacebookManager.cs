@@ -6,7 +6,7 @@ using Tundrelle.Game.Social.Network;
 
 namespace Tundrelle.Game.Social;
 
-/// <summary>The game's one way to the social network: login, friends, requests and shares. Without a network every operation reports failure.</summary>
+/// <summary>The game's only way to the social network: login, friends, requests and shares. Without one they report failure or do nothing.</summary>
 public sealed partial class FacebookManager
 {
     private const string IsLoggedInKey = "isFacebookLoginDone";
@@ -14,17 +14,17 @@ public sealed partial class FacebookManager
     private const string IsCheckedKey = "FacebookProcessCompleted";
     private const float ReturnDelay = 0.5f;
 
-    /// <summary>A return to the foreground within so many seconds of the start is no new activation.</summary>
+    /// <summary>A return to the foreground within this many seconds of the start is not a new activation.</summary>
     private const float StartSeconds = 15;
 
     private ISocialNetwork? _network;
 
     public static FacebookManager instance => World.Current.Shared<FacebookManager>();
 
-    /// <summary>The network is ready; with whether it holds a login.</summary>
+    /// <summary>The network is ready; tells whether it holds a login.</summary>
     public event Action<bool>? OnInitCompleted;
 
-    /// <summary>A login has ended; true once the player's own profile is read.</summary>
+    /// <summary>A login attempt has ended; true once the player's own profile is read.</summary>
     public event Action<bool>? OnLoginCompleted;
 
     public event Action? OnLogoutCompleted;

@@ -8,7 +8,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Tutorials;
 
-/// <summary>One lesson in a world of its own, followed by a <see cref="LessonWalker"/>: on its level, or on its board in content/lessons/boards.</summary>
+/// <summary>One lesson in its own world, followed by a <see cref="LessonWalker"/>: on its level, or on its board in content/lessons/boards.</summary>
 public sealed class LessonTrial
 {
     /// <summary>Seconds after which a lesson counts as hanging.</summary>
@@ -66,7 +66,7 @@ public sealed class LessonTrial
         }
     }
 
-    /// <summary>What is wrong in the table and the scripts without playing them.</summary>
+    /// <summary>Finds faults in the table and the scripts without playing them.</summary>
     public static IReadOnlyList<ContentFault> FindFaults(GameContent content)
     {
         try

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Tutorials;
 /// <summary>Follows every lesson of its world through the pointer, as a player would. Add it to an object that outlives the levels.</summary>
 public sealed class LessonWalker : Component
 {
-    /// <summary>A lesson runs on the current board, and no window keeps it waiting; a scripted player leaves the board to the walker meanwhile.</summary>
+    /// <summary>A lesson runs on the current board and no window keeps it waiting: a scripted player leaves the board to the walker.</summary>
     public static bool IsLessonRunning => Runner is not null && LevelEvents.Current.HoldsLesson?.Invoke() != true;
 
     /// <summary>Seconds for which it looks at each step; long enough for the step's buttons to appear.</summary>

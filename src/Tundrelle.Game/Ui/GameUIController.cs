@@ -83,7 +83,7 @@ public sealed partial class GameUIController : Component
 
     protected override void OnEnable() => AudioManager.initAudioStatus();
 
-    /// <summary>Notes a click in the crash log. All buy buttons have one name, so their parent's name tells them apart.</summary>
+    /// <summary>Notes a click in the crash log. All buy buttons share one name, so their parent's name tells them apart.</summary>
     private static void NoteClick(Button? button)
     {
         if (button?.Object is { } thing)

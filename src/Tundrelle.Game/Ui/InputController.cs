@@ -30,7 +30,7 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     /// <summary>Whether the board takes touches. The sync overlay prevents it, and so does whatever is on its way to the board.</summary>
     public static bool allowTouch => State.AllowTouch;
 
-    /// <summary>A story, a help or a form is on the screen: the back key does nothing. Setting it ends nobody else's.</summary>
+    /// <summary>A story, help or a form is on the screen: the back key does nothing. Clearing it ends nobody else's hold.</summary>
     public bool isHelpOn { get => _backKeyHolders.Count > 0; set => HoldBackKey(this, value); }
 
     /// <summary>The back key was accepted; the argument is always false.</summary>

@@ -11,20 +11,20 @@ public static class PlayState
         public Action? MessageClosed;
     }
 
-    /// <summary>A window that had paused the level was closed, and nothing else pauses it.</summary>
+    /// <summary>A window that paused the level has closed, and nothing else pauses it.</summary>
     public static event Action MessageClosed
     {
         add => State.MessageClosed += value;
         remove => State.MessageClosed -= value;
     }
 
-    /// <summary>Somebody holds the level: a window, the settings drawer, a help, or the level itself at its opening and its end.</summary>
+    /// <summary>Something pauses the level: a window, the settings drawer, help, or the level itself at its opening and its end.</summary>
     public static bool isGamePaused => State.Pausing.Count > 0;
 
     /// <summary>A power is being aimed or is at work; also set once the level is decided. Blocks swipes and the back key.</summary>
     public static bool isPowerInUse { get => State.IsPowerInUse; set => State.IsPowerInUse = value; }
 
-    /// <summary>A lesson or a help is on the screen. Blocks hints and the back key.</summary>
+    /// <summary>A lesson or help is on the screen. Blocks hints and the back key.</summary>
     public static bool isHelpOnScreen => State.Helping.Count > 0;
 
     /// <summary>Who pauses the level.</summary>
@@ -32,11 +32,11 @@ public static class PlayState
 
     private static Shared State => World.Current.Shared<Shared>();
 
-    /// <summary>Pauses the level or gives the pause back. The level goes on when the last owner has done so.</summary>
-    /// <param name="owner">Whoever pauses. A component must give the pause back in its OnDisable: nothing else does.</param>
+    /// <summary>Pauses the level or ends the pause. The level goes on when the last owner has ended its own.</summary>
+    /// <param name="owner">Whoever pauses. A component must end its pause in OnDisable: nothing else does.</param>
     public static void SetPaused(object owner, bool isPaused) => Set(State.Pausing, owner, isPaused);
 
-    /// <summary>Says that a lesson or a help of this owner is on the screen, or no longer.</summary>
+    /// <summary>Says whether a lesson or help of this owner is on the screen.</summary>
     public static void SetHelp(object owner, bool isShown) => Set(State.Helping, owner, isShown);
 
     internal static void OnMessageClosed() => State.MessageClosed?.Invoke();

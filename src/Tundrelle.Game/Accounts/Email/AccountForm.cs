@@ -10,7 +10,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Accounts.Email;
 
-/// <summary>A popup with one request to <see cref="IAccounts"/>. A success replaces the form by its success content.</summary>
+/// <summary>A popup with one request to <see cref="IAccounts"/>. A success replaces the form with its success content.</summary>
 public abstract class AccountForm : Form
 {
     protected const float RequestDelay = 0.4f, LeaveDelay = 0.5f;

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Accounts.Email;
 
-/// <summary>The settings' card of the e-mail account. It is absent without accounts, and on a device that has had a social login.</summary>
+/// <summary>The settings card for the e-mail account. It is absent without accounts, and on a device that has had a social login.</summary>
 public sealed class PelButton : Popup
 {
     public SceneObject LoginPanel { get; set; } = null!;

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Ui.Controls;
 
 namespace Tundrelle.Game.Accounts.Email;
 
-/// <summary>Asks for the mail that sets a new password.</summary>
+/// <summary>Asks for the password-reset mail.</summary>
 public sealed class PelForgotPasswordScreen : AccountForm
 {
     public TextField EmailText { get; set; } = null!;

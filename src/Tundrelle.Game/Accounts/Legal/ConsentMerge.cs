@@ -6,13 +6,13 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Accounts.Legal;
 
-/// <summary>Takes over what the player has decided on another device: the choice of adverts, and an erasure.</summary>
+/// <summary>Takes over what the player has decided on another device: ad personalisation, and an erasure.</summary>
 internal sealed class ConsentMerge
 {
     /// <summary>An erasure came with the profile row, and the player has not been told yet.</summary>
     private bool _isNewErasure;
 
-    /// <summary>Merges the player's consents with those of the profile row: of each the later value counts.</summary>
+    /// <summary>Merges the player's consents with those of the profile row: the later value of each counts.</summary>
     public void CheckForServerData(Row profile)
     {
         var consent = GDPRController.UserGDPR_Data;
@@ -45,7 +45,7 @@ internal sealed class ConsentMerge
         _isNewErasure = false;
     }
 
-    /// <summary>Opens it on the map, or there after the level that is being played.</summary>
+    /// <summary>Opens it on the map, after the level if one is being played.</summary>
     public void QueueNotice()
     {
         if (IsDue())

@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Accounts.Legal;
 
 /// <summary>
 /// Counts down to the deadline of an erasure and carries it out: first the cloud's rows, then the device's files. These go only once the
-/// world has ended, so that nothing in memory can be saved again. A run that is killed before still has its deadline and begins anew.
+/// world has ended, so that nothing in memory can be saved again. An erasure killed before that keeps its deadline and starts again.
 /// </summary>
 public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
 {

@@ -31,7 +31,7 @@ public sealed class ErasureDataRequest : ErasureWindow, IWindowClosed
     [Bound]
     public void OnCancleErasureReqButtonPressed() => Answer(() => Submit(ErasureRequest.Cancel, Close), Delay);
 
-    /// <summary>The summary takes the settings with it and, unless the erasure was cancelled, the map: the notice waits on the menu.</summary>
+    /// <summary>Closing the summary closes the settings and, unless the erasure was cancelled, the map: the notice waits on the menu.</summary>
     public void OnWindowClosed()
     {
         if (!Content_2.Active || StackManager.instance.PeekScreen()?.Get<SettingsScreen>() is not { } settings)

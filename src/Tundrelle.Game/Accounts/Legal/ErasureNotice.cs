@@ -27,7 +27,7 @@ public sealed class ErasureNotice : ErasureWindow, IEveryTick
         return false;
     }
 
-    /// <summary>Closes the notice when a cancellation came late, or from another device.</summary>
+    /// <summary>Closes the notice when a cancellation comes late, or from another device.</summary>
     public void Tick()
     {
         if (_wasPending && ErasureRequest.Deadline is null && !IsBusy && StackManager.instance.PeekScreen() == Object)

@@ -15,7 +15,7 @@ public static class ErasureRequest
     /// <summary>The preference that is set for a deadline that came from the cloud: to 2 once it has been put off.</summary>
     private const string FromElsewhereKey = "delete_request_elsewhere";
 
-    /// <summary>Any client can write the cloud's rows, so the player has that long to cancel a request of another device, whatever they say.</summary>
+    /// <summary>Any client can write the cloud's rows: whatever they say, the player has this long to cancel a request from another device.</summary>
     private static readonly TimeSpan s_leastNotice = TimeSpan.FromDays(1);
 
     /// <summary>For a player who comes back after such a deadline.</summary>

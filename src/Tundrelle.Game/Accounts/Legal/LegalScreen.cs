@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Accounts.Legal;
 
-/// <summary>Leads to the erasure request. Its links to the privacy policy and the terms are a part of their own.</summary>
+/// <summary>Leads to the erasure request. Its links to the privacy policy and the terms are a separate part.</summary>
 public sealed class LegalScreen : Popup
 {
     [Bound]

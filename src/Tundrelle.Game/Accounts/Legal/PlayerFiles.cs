@@ -9,7 +9,7 @@ using Tundrelle.Game.Social.Network;
 namespace Tundrelle.Game.Accounts.Legal;
 
 /// <summary>
-/// What an erasure deletes from the data folder. That folder may be anywhere, so each file goes by its name. The operator's settings and
+/// What an erasure deletes from the data folder. That folder may be anywhere, so files are deleted by name. The operator's settings and
 /// objects and the editor's levels are not the player's data and stay.
 /// </summary>
 public static class PlayerFiles
@@ -37,7 +37,7 @@ public static class PlayerFiles
             World.Current.Log.Warn($"downloads could not be deleted: {error.Message}");
         }
 
-        // The deadline goes last, so that an interrupted erasure is taken up again. What others have left on the device waits for them.
+        // The deadline goes last, so that an interrupted erasure is taken up again. What other players have left here stays for them.
         store.Flush();
         world.Preferences.Erase(store, StaysForOthers);
 

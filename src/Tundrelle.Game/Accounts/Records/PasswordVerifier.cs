@@ -19,7 +19,7 @@ public static class PasswordVerifier
         return FormattableString.Invariant($"{Scheme}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
-    /// <summary>False for every password when the text is no verifier.</summary>
+    /// <summary>False for every password when the text is not a verifier.</summary>
     public static bool Accepts(string verifier, string password)
         => verifier.Split('$') is [Scheme, var count, var saltText, var hashText]
             && int.TryParse(count, CultureInfo.InvariantCulture, out int rounds) && rounds is >= Rounds and <= MostRounds

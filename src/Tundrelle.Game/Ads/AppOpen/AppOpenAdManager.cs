@@ -29,7 +29,7 @@ public sealed class AppOpenAdManager
 
     private AdSlot Slot => field ??= CreateSlot();
 
-    /// <param name="pattern">The launches that qualify, and last the step by which they go on; "3,5,2" means 3, 5, 7, 9 and so on.</param>
+    /// <param name="pattern">The launches that qualify, then the step by which they go on; "3,5,2" means 3, 5, 7, 9 and so on.</param>
     public static bool Qualifies(int launch, string pattern)
     {
         if (RemoteConfig.Numbers(pattern) is not [.., int lastListed, int step] numbers)

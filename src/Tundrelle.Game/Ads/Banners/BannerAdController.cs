@@ -87,7 +87,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         _ => true,
     };
 
-    /// <summary>A window that takes the banner does not bring it back by opening: the one below it may have refused it.</summary>
+    /// <summary>Opening a window that allows the banner does not bring it back: the window below may have refused it.</summary>
     private void OnScreenStatusUpdatedForBanner(bool isSpawned, string screenName)
     {
         if (!isSpawned)

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Ads.Banners;
 
 /// <summary>
-/// Keeps the lower edge of its box where a banner has lifted it, when the banner goes: the board must not move under the
+/// Keeps the lower edge of its box where a banner has lifted it, even after the banner has gone: the board must not move under the
 /// player's hand. The lift ends with the screen, or when the view turns wide.
 /// </summary>
 public sealed class ManagePosOnBannerAds : Component

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ads.House;
 
-/// <summary>Turns among a number of games. A preference holds the index of the next one.</summary>
+/// <summary>Lets several games take turns. A preference holds the index of the next one.</summary>
 internal static class Rotation
 {
     /// <summary>Whose turn it is.</summary>

@@ -82,7 +82,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
         };
     }
 
-    /// <summary>Goes by the windows' names: those of the level tournaments carry the same components, but have no interstitials.</summary>
+    /// <summary>Goes by the windows' names: the level tournaments' windows have the same components, but no interstitials.</summary>
     private void OnWindow(bool isSpawned, string name)
     {
         if (isSpawned && name == "BoostScreen" && UserProfile.CurrentLevel >= NowPlaying.Furthest)

@@ -9,13 +9,13 @@ public sealed record AdRules(AdKind Kind, string UnitKey, string DefaultUnit)
 {
     public string Unit => KeyManager.Instance.GetPlugInKey("AdMob", UnitKey, DefaultUnit);
 
-    /// <summary>Begins the two crash keys that name the loaded ad; null writes none.</summary>
+    /// <summary>Prefixes the two crash keys that name the loaded ad; null writes none.</summary>
     public string? CrashKey { get; init; }
 
     /// <summary>From a failed load to the next request; null for no retry. A network error is never retried.</summary>
     public float? RetryDelay { get; init; }
 
-    /// <summary>After so many failed loads in a row the slot makes no more requests.</summary>
+    /// <summary>After this many failed loads in a row the slot makes no more requests.</summary>
     public int MostFailures { get; init; } = int.MaxValue;
 
     /// <summary>An ad blocker ends the requests for this run.</summary>

@@ -130,7 +130,7 @@ public sealed class AdSlot : Component
 
     protected override void OnDestroy() => Discard();
 
-    /// <summary>A reward that the ad has announced is paid even when the game is closed over it.</summary>
+    /// <summary>A reward that the ad has announced is paid even if the game is closed during it.</summary>
     private void OnQuitting()
     {
         if (IsShowing && _isRewarded)

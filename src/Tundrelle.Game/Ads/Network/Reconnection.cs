@@ -3,12 +3,12 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Ads.Network;
 
-/// <summary>Notices that the window lost the focus while offline and has it back with a network.</summary>
+/// <summary>Notices when the window loses the focus offline and regains it online.</summary>
 internal sealed class Reconnection
 {
     private bool _leftOffline;
 
-    /// <param name="delay">Seconds from the return to the look at the network.</param>
+    /// <param name="delay">Seconds from the return until the network is checked.</param>
     public static void Watch(Component host, float delay, Action reconnected)
     {
         var watch = new Reconnection();

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Ads.Playback;
 
 /// <summary>
 /// The top node of a full-screen advert. It lies above the window stack, so the window that asked for it stays the top one.
-/// While it shows, the game is muted, its time stands still and the input gate is closed: its own tweens need real time.
+/// While it shows, the game is muted, its time stands still and the input gate is closed, so the ad's tweens need real time.
 /// </summary>
 public class FullScreenAd : Component, IOwnInput, IEveryTick
 {

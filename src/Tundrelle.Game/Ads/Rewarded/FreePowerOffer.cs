@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Ads.Rewarded;
 
 /// <summary>
 /// Puts a video icon on the empty power buttons of a player who keeps losing the newest level and is short of coins and powers.
-/// The first time, a help explains it.
+/// The first time, a help panel explains it.
 /// </summary>
 public sealed class FreePowerOffer : LevelOffer
 {

@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Ads.Rewarded;
 /// </summary>
 public static class MoveReduction
 {
-    /// <summary>Something that a goal needs must arrive so many moves before the end.</summary>
+    /// <summary>Something that a goal needs must arrive this many moves before the end.</summary>
     private const int Margin = 5;
 
     private const int BossMargin = 7;
@@ -35,7 +35,7 @@ public static class MoveReduction
     }
 
     /// <summary>The moves that a regular level loses.</summary>
-    /// <param name="wins">How many the player has won without a video; by default all before this one, as most players have.</param>
+    /// <param name="wins">How many the player has won without a video; by default all before this one, as for most players.</param>
     public static int Of(LevelDocument level, int number, bool isHard, int? wins = null)
     {
         var remote = FirebaseController.remoteConfig;

@@ -7,7 +7,7 @@ public sealed class WebViewAds(IWebView view)
 {
     public const string htmlFileURL = "ms-appx-web:///Assets/index.html";
 
-    /// <summary>A shown ad has ended; with whether it was watched to the end.</summary>
+    /// <summary>A shown ad has ended; tells whether it was watched to the end.</summary>
     public event Action<bool>? Finished;
 
     public bool isAdsReady { get; private set; }

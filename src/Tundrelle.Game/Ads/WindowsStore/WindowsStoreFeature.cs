@@ -4,7 +4,7 @@ using Tundrelle.Game.Cloud;
 
 namespace Tundrelle.Game.Ads.WindowsStore;
 
-/// <summary>Gives the Windows-store edition its own rewarded videos. In other editions nothing of them starts.</summary>
+/// <summary>Gives the Windows-store edition its own rewarded videos. In other editions none of this starts.</summary>
 internal static class WindowsStoreFeature
 {
     public static void AddTo(World world)

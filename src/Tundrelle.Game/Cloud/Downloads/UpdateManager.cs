@@ -58,7 +58,7 @@ public sealed class UpdateManager
         }
     }
 
-    /// <summary>Fetches a level of a downloaded episode again if its file is missing or damaged. Of any other level it does nothing.</summary>
+    /// <summary>Fetches a level of a downloaded episode again if its file is missing or damaged. For any other level it does nothing.</summary>
     internal void Mend(int level)
     {
         string name = $"Level-{level}.xml";
@@ -74,7 +74,7 @@ public sealed class UpdateManager
     internal void CheckForLevelUpdates(int? newest) => _downloads.CheckForLevelUpdates(newest);
 
     /// <summary>Reads how many levels the operator announces for this platform and version, and fetches the missing episodes.</summary>
-    /// <param name="announcements">All of them; null to ask for the one.</param>
+    /// <param name="announcements">All of them; null to fetch only the matching one.</param>
     internal void CheckForAnnouncement(IReadOnlyList<Row>? announcements)
     {
         if (_isChecking)

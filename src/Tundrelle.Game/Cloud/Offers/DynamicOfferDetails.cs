@@ -38,7 +38,7 @@ public sealed class DynamicOfferDetails(Row row)
     /// <summary>From the start to the end.</summary>
     public TimeSpan Hours => Length("Hours");
 
-    /// <summary>Whether an offer may have that attribute. A misspelt item would be missing in what is sold.</summary>
+    /// <summary>Whether an offer may have that attribute. A misspelt item would be missing from what is sold.</summary>
     public static bool IsKnown(string attribute) => s_others.Contains(attribute) || s_bundleItems.Any(item => item.Attribute == attribute);
 
     /// <summary>A product of the catalogue with this offer's items and discount. The offer names no former price.</summary>

@@ -15,9 +15,9 @@ public static class OfferDates
 
     private static DateTime Now => IpAddressManager.instance.GetCurrentServerTime();
 
-    /// <summary>A text that is no date counts as the earliest one.</summary>
+    /// <summary>A text that is not a date counts as the earliest one.</summary>
     public static DateTime Read(string date) => StoredTime.Read(date) ?? DateTime.MinValue;
 
-    /// <summary>Whether the day lies so far back that another offer may be chosen. One as far ahead was chosen while the clock was ahead.</summary>
+    /// <summary>Whether the day lies so far back that another offer may be chosen. One as far ahead was chosen while the clock was fast.</summary>
     public static bool IsBeyondCap(string date) => Math.Abs((Now - Read(date)).TotalDays) > World.Current.Preferences.GetInt(StoredKeys.LimitedOfferCapLimit, DefaultCapDays);
 }

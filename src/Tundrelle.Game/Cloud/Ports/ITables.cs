@@ -9,9 +9,9 @@ public sealed record Change
 }
 
 /// <summary>The rows with this hash key, and this range key if one is given, of a table or of its index.</summary>
-/// <param name="After">Only rows with a higher range key: the last one of the page before.</param>
+/// <param name="After">Only rows with a higher range key than this, the last of the page before.</param>
 /// <param name="Most">Only that many rows, the first ones.</param>
-/// <param name="MayBeCut">Where the rows are too long for an answer, the first ones will do. Otherwise the request fails.</param>
+/// <param name="MayBeCut">If the rows are too long for one answer, the first ones will do. Without this the request fails.</param>
 public sealed record Query(Value Hash, Value? Range = null, bool ByIndex = false, Value? After = null, int? Most = null, bool MayBeCut = false);
 
 /// <summary>
@@ -36,12 +36,12 @@ public interface ITables
     /// <returns>The row after the change.</returns>
     Answer<Row> Update(Table table, Row key, Change change, Condition? when = null);
 
-    /// <summary>Deleting a missing row is no failure.</summary>
+    /// <summary>Deleting a missing row is not a failure.</summary>
     Answer<Done> Delete(Table table, Row key);
 
     /// <returns>By rising range key.</returns>
     Answer<IReadOnlyList<Row>> Query(Table table, Query query);
 
-    /// <returns>The rows of all pages, in no certain order.</returns>
+    /// <returns>The rows of all pages, in no particular order.</returns>
     Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null);
 }

@@ -41,7 +41,7 @@ public sealed class Row
 
     public int Int(string name, int otherwise = 0) => WholeNumber(name) ?? otherwise;
 
-    /// <summary>Any client may have written a row, so what is no 32-bit whole number reads like a missing attribute.</summary>
+    /// <summary>Any client may have written a row, so anything but a 32-bit whole number reads like a missing attribute.</summary>
     public int? WholeNumber(string name) => this[name] switch
     {
         { IsNumber: true, Number: >= int.MinValue and <= int.MaxValue and var number } when decimal.IsInteger(number) => (int)number,
@@ -52,7 +52,7 @@ public sealed class Row
     /// <summary>This row with the attributes of another one added or replaced.</summary>
     public Row With(Row other) => new(_attributes.Concat(other._attributes));
 
-    /// <summary>Whether every attribute of the other row stands in this one with the same value.</summary>
+    /// <summary>Whether every attribute of the other row is in this one with the same value.</summary>
     public bool Includes(Row other) => other._attributes.All(pair => this[pair.Key] == pair.Value);
 
     public override string ToString()

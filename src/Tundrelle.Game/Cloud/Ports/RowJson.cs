@@ -9,7 +9,7 @@ internal static class RowJson
     public static Row Read(JsonElement row) => Read(row, []);
 
     /// <param name="texts">Names and values that earlier rows had too are taken from here, so that thousands of rows share them.</param>
-    /// <exception cref="JsonException">It is no such object.</exception>
+    /// <exception cref="JsonException">It is not such an object.</exception>
     public static Row Read(JsonElement row, HashSet<string> texts)
     {
         if (row.ValueKind != JsonValueKind.Object)

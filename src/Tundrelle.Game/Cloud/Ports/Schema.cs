@@ -54,7 +54,7 @@ public static class Schema
     /// <summary>The runs of the timed events.</summary>
     public static IReadOnlyList<Table> Runs { get; } = [LeagueRuns, Seasons, LevelEvents, TrophyEvents, GiftEvents];
 
-    /// <summary>The operator's rows of which players raise counters, and change nothing else.</summary>
+    /// <summary>The operator's rows in which players raise counters and change nothing else.</summary>
     public static IReadOnlyList<Table> Counted { get; } = [.. Runs, AdConditions, ThemeSaleConditions];
 
     public static IReadOnlyList<Table> All { get; } =

@@ -26,7 +26,7 @@ public sealed record Table(string Name, KeyAttribute Hash, KeyAttribute? Range =
 
     public Row KeyOf(Row row) => Key(row[Hash.Name]!.Value, Range is null ? null : row[Range.Name]);
 
-    /// <summary>A row's key in a form that compares and sorts.</summary>
+    /// <summary>A row's key in a form that can be compared and sorted.</summary>
     public (Value Hash, Value Range) KeyValuesOf(Row row) => (row[Hash.Name]!.Value, Range is null ? default : row[Range.Name]!.Value);
 
     /// <summary>Why a row or a key does not fit this table; null when it does.</summary>

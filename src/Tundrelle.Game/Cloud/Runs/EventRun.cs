@@ -18,7 +18,7 @@ public abstract class EventRun(Row row)
     /// <inheritdoc cref="StartDate"/>
     public string EndDate => Row.Text("EndDate");
 
-    /// <summary>The earliest time there is when the row's text is no date.</summary>
+    /// <summary>The earliest possible time if the row's text is not a date.</summary>
     public DateTime End => ServerTime.Read(EndDate) ?? DateTime.MinValue;
 
     protected Row Row => row;

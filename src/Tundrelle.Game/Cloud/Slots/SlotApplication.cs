@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Cloud.Slots;
 /// <param name="Counters">The counters of the run's row that a join raises. The last one numbers the slots.</param>
 /// <param name="SloatLimit">Players in a slot; with 0 all share one.</param>
 /// <param name="Attributes">The new row, without its key and its slot.</param>
-/// <param name="HasRoom">What the run's row must fulfil besides.</param>
+/// <param name="HasRoom">A further condition for the run's row.</param>
 public sealed record SlotApplication(int RunId, Row RunKey, string[] Counters, int SloatLimit, Row Attributes, Condition? HasRoom = null)
 {
     /// <param name="league">The league's name.</param>

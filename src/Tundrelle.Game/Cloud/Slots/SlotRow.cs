@@ -7,7 +7,7 @@ public sealed class SlotRow(Row row)
 {
     public string Unique_Id => row.Text("Unique_Id");
 
-    /// <summary>0 when the row's text is no number as the game writes it. With "07" for 7, any client could add a second row for a player.</summary>
+    /// <summary>0 unless the row's text is a number as the game writes it. With "07" for 7, any client could add a second row for a player.</summary>
     public int Tournament_Id => row.Int("Tournament_Id") is var id && row.Text("Tournament_Id") == $"{id}" ? id : 0;
 
     /// <summary>"Blast" or "Star"; empty in a season.</summary>
@@ -17,7 +17,7 @@ public sealed class SlotRow(Row row)
 
     public string StartTime => row.Text("StartTime");
 
-    /// <summary>The earliest time there is when the row's text is no date.</summary>
+    /// <summary>The earliest possible time if the row's text is not a date.</summary>
     public DateTime Start => ServerTime.Read(StartTime) ?? DateTime.MinValue;
 
     /// <inheritdoc cref="Start"/>
@@ -32,7 +32,7 @@ public sealed class SlotRow(Row row)
 
     public bool isClaim => row.Int("isClaim") != 0;
 
-    /// <summary>Tells the device that claimed the run from the player's other devices.</summary>
+    /// <summary>Distinguishes the device that claimed the run from the player's other devices.</summary>
     public string ClaimToken => row.Text("ClaimToken");
 
     /// <summary>With the league, the key of a slot in the index of the league table.</summary>
@@ -44,7 +44,7 @@ public sealed class SlotRow(Row row)
     /// <summary>Names the slot, so that the device can ask for it before it has read this row.</summary>
     internal string Place => string.Join(';', Tournament_Id, SlotNo, StartTime, League, TournamentName);
 
-    /// <returns>A row with nothing but its <see cref="Place"/>; null when the text is none.</returns>
+    /// <returns>A row with nothing but its <see cref="Place"/>; null when the text is not one.</returns>
     internal static SlotRow? At(string place) => place.Split(';') is [var run, var slot, var start, var league, var name]
         ? new(new() { ["Tournament_Id"] = run, ["SlotNo"] = slot, ["StartTime"] = start, ["League"] = league, ["TournamentName"] = name })
         : null;

@@ -15,10 +15,10 @@ internal static class BoughtCoins
 {
     public const string Contained = "BoughtCoins";
 
-    /// <summary>The preference with this device's number in the lists. An erasure leaves it to those whose lists wait here.</summary>
+    /// <summary>The preference with this device's number in the lists. An erasure spares it while other players' lists wait here.</summary>
     public const string DeviceNumber = "DeviceNumber";
 
-    /// <summary>What a player who has come back had on this device beyond a new one's coins. It counts until the server's balance is taken.</summary>
+    /// <summary>How many more coins than a new player a returning one had on this device. It counts until the server's balance is taken.</summary>
     private const string Surplus = "BoughtCoinsSurplus";
 
     /// <summary>The list of the device's own balance.</summary>
@@ -82,7 +82,7 @@ internal static class BoughtCoins
         UserProfile.AddCurrency(missing, GoldType.Purchased);
     }
 
-    /// <summary>The device's balance contains so many more of these coins; fewer when the operator has taken some back.</summary>
+    /// <summary>The device's balance contains this many more of these coins; fewer when the operator has taken some back.</summary>
     public static void Add(int coins)
     {
         if (coins == 0)

@@ -14,7 +14,7 @@ internal sealed class LevelChanges(CloudLink link)
 {
     private const string Counter = "LevelChanges";
 
-    /// <summary>Earlier versions of the game write levels without raising the counter, so after that time all rows are read anyway.</summary>
+    /// <summary>Earlier versions of the game write levels without raising the counter, so after this many days all rows are read anyway.</summary>
     private const int MostDaysUnread = 7;
 
     /// <summary>The count up to which the rows that a sync has begun to read will be merged; null while none is read.</summary>

@@ -20,10 +20,10 @@ internal sealed class LevelMerge
     /// <summary>The server's rows that raise a record of the device or add one, by rising level.</summary>
     public List<Row> Incoming { get; } = [];
 
-    /// <summary>The levels of which the server has no row.</summary>
+    /// <summary>The levels for which the server has no row.</summary>
     public List<int> Missing { get; } = [];
 
-    /// <summary>The levels of which the device has a better result.</summary>
+    /// <summary>The levels for which the device has a better result.</summary>
     public List<int> Better { get; } = [];
 
     /// <summary>Sorts the levels into the three lists. Levels of episodes that the device lacks wait for a later sync.</summary>
@@ -44,7 +44,7 @@ internal sealed class LevelMerge
     }
 
     /// <summary>For a server whose rows hold nothing new.</summary>
-    /// <param name="unsent">The levels of which the device may have a better result.</param>
+    /// <param name="unsent">The levels for which the device may have a better result.</param>
     public static LevelMerge WithoutRows(UserProfile profile, IEnumerable<int> unsent)
     {
         var merge = new LevelMerge(profile, 0);
@@ -62,7 +62,7 @@ internal sealed class LevelMerge
             var merged = LevelRow.Merge(device, row);
             _profile.UpdateLevelData(merged with { EpisodeNumber = _profile.GetEpisodeNumberFromLevelNumber(levelNo, "") }, doSaveXML: false, "");
 
-            // The win of the game's last level completes its episode without unlocking a level.
+            // Winning the game's last level completes its episode without unlocking a level.
             if (levelNo == UserProfile.TotalLevels && merged.LevelScore > 0 && device is not { LevelScore: > 0 })
                 _profile.MarkEpisodeRewardPaid(_profile.InGameEpisodes);
         }
@@ -84,7 +84,7 @@ internal sealed class LevelMerge
     private void Compare(int levelNo, LevelData? device, Row row)
     {
         var server = LevelResult.Of(row);
-        // The win of what was the last level had no next one to add, before this device's version of the game brought it.
+        // Winning what was then the last level could not add the next one, which a later version of the game has brought.
         _highestOnServer = Math.Max(_highestOnServer, server.Score > 0 ? Math.Min(levelNo + 1, UserProfile.TotalLevels) : levelNo);
         var best = device is null ? server : server.Best(LevelResult.Of(device));
         if (device is null || best != LevelResult.Of(device))

@@ -29,7 +29,7 @@ internal static class LevelRow
         return (device is null ? result : result.Best(LevelResult.Of(device))).PutInto(details);
     }
 
-    /// <summary>Writes a record without lowering anything that the server has. Mostly that takes one request.</summary>
+    /// <summary>Writes a record without lowering anything that the server has. That usually takes one request.</summary>
     public static Answer<Row> Raise(CloudCall call, LevelData level)
     {
         var key = Schema.Levels.Key(call.PlayerId, level.LevelNo);

@@ -12,7 +12,7 @@ internal static class ProfileRow
 {
     public const string LastUnlockedLevel = "LastUnlockedLevel";
 
-    /// <summary>These rise by a mere start of the game, and wait until the player has done something.</summary>
+    /// <summary>These rise at the mere start of the game, and wait until the player has done something.</summary>
     private static readonly string[] s_startCounters = ["NewSessionsForAds", "PlayingDay"];
 
     public static Row Of(UserProfile profile, int lastUnlockedLevel)
@@ -53,7 +53,7 @@ internal static class ProfileRow
         ["Device"] = profile.DeviceInfo,
     };
 
-    /// <summary>Replaces the device's coins, name and history by the server's. What the row lacks stays.</summary>
+    /// <summary>Replaces the device's coins, name and history with the server's. What the row lacks stays.</summary>
     public static void Take(UserProfile profile, Row row)
     {
         UserProfile.SetFreeGold(row.Int("FreeGold", UserProfile.GetFreeGold()), doSaveXML: false);

@@ -12,13 +12,13 @@ namespace Tundrelle.Game.Cloud.Sync;
 /// </summary>
 internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 {
-    /// <summary>Level rows in the first request of a sync: 60 KB. While they come fast the next page is twice as long, while they come slowly half.</summary>
+    /// <summary>Level rows in a sync's first request: 60 KB. After a fast page the next is twice as long, after a slow one half as long.</summary>
     private const int RowsInFirstPage = 50, MostRowsInPage = 400, LeastRowsInPage = 10;
 
-    /// <summary>Seconds for a page, of the ten that it may take.</summary>
+    /// <summary>Seconds that make a page fast or slow; it may take ten.</summary>
     private const double FastPage = 1, SlowPage = 3;
 
-    /// <summary>How often a page is asked for once others have come: on a slow line one that is late would cost them all.</summary>
+    /// <summary>How many times a page is asked for once others have come: on a slow line a late one would cost them all.</summary>
     private const int PageTries = 3;
 
     /// <summary>Level rows in one slice of a sync, so that it fits into a frame and its requests end well within the time limit.</summary>
@@ -249,7 +249,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
         }
         finally
         {
-            // Also after a listener's exception: an unfinished sync would hold up all later ones.
+            // Even after a listener's exception: an unfinished sync would hold up all later ones.
             if (slices.Count > 0)
                 link.Post(() => RunSlices(playerId, abandon, slices));
         }

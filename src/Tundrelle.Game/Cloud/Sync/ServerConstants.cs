@@ -12,7 +12,7 @@ public static class ServerConstants
         ("SpotAdUpdateDateTime", StoredKeys.SpotAdDataUpdate),
     ];
 
-    /// <summary>Stored under their own names. A value that is no whole number gives the fallback, or without one changes nothing.</summary>
+    /// <summary>Stored under their own names. A value that is not a whole number gives the fallback, or without one changes nothing.</summary>
     private static readonly (string Name, int? Fallback)[] s_numbers =
     [
         .. from episodes in new[] { "1", "2", "3_4", "5_Onwards" }

@@ -18,7 +18,7 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
 
     public static void HideIcon() => Only<SyncOverlay>.Instance?.Icon?.Destroy();
 
-    /// <param name="seconds">After so much real time it closes by itself; null: it stays.</param>
+    /// <param name="seconds">The real time after which it closes by itself; null keeps it open.</param>
     public void Show(float? seconds)
     {
         HideIcon();

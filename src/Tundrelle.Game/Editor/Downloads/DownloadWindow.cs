@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Editor.Downloads;
 
-/// <summary>A window that copies levels from the test server. Closing it, also by the back key, ends the copying.</summary>
+/// <summary>A window that copies levels from the test server. Closing it, even with the back key, ends the copying.</summary>
 public abstract class DownloadWindow(string title) : CreatorWindow, IEveryTick
 {
     private protected LevelDownloads Downloads => field ??= new(this);

@@ -23,7 +23,7 @@ internal sealed record LevelDownload(long Number, string Suffix, string ErrorLab
         => Range(from, to).SelectMany(number => variants.Prepend("").Select(suffix => new LevelDownload(number, suffix, $"{number}")));
 }
 
-/// <summary>Copies levels from the test server to the data folder, one request at a time. An answer that is no level replaces nothing.</summary>
+/// <summary>Copies levels from the test server to the data folder, one request at a time. An answer that is not a level replaces nothing.</summary>
 internal sealed class LevelDownloads(Component owner)
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);

@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Editor.Downloads;
 /// <summary>Downloads a range of regular levels with all their variants, or a range of event sets.</summary>
 public sealed class LevelManager() : DownloadWindow("Replace Levels")
 {
-    /// <summary>How many of the replaced levels are listed; the newest ones.</summary>
+    /// <summary>How many of the replaced levels are listed: the last ones.</summary>
     private const int Listed = 40;
     private const float ProgressHeight = 130;
 
@@ -92,7 +92,7 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
 
         public void Draw(Gui gui) => _text = gui.TextField(label, _text, new(MaxLength: 9, Width: 80) { Fault = Typed is null ? "A whole number is needed." : null }) ?? _text;
 
-        /// <returns>False when the text is no number.</returns>
+        /// <returns>False when the text is not a number.</returns>
         public bool Read()
         {
             Value = Typed ?? Value;

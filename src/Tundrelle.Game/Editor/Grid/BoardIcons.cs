@@ -7,7 +7,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Grid;
 
-/// <summary>Icons of cells, candies and larger objects as the board shows them. Each is composed once for a world.</summary>
+/// <summary>Icons of cells, candies and larger objects as the board shows them. Each is composed once per world.</summary>
 public static class BoardIcons
 {
     private const string FramePrefix = "board_";

@@ -11,7 +11,7 @@ public static class CandyNames
 
     private static readonly string[] s_specials = ["stripe across", "stripe up", "wrapped"];
 
-    /// <summary>Seven numbers in a row, by the first.</summary>
+    /// <summary>Families of seven consecutive numbers, by the first.</summary>
     private static readonly (int First, string Name)[] s_families =
     [
         (1, "candy"), (21, "mixer"), (29, "plus"), (42, "key"), (76, "object B"), (83, "object A"), (92, "cherry"), (100, "ice bag"),

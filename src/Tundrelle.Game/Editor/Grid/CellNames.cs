@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Editor.Grid;
 /// <summary>The codes of the two cell palettes, and what designers call them.</summary>
 public static class CellNames
 {
-    /// <summary>No kind of cell: it sets or clears a teleport marker.</summary>
+    /// <summary>Not a kind of cell: it sets or clears a teleport marker.</summary>
     public const int Teleport = 60;
 
     public static IReadOnlyList<int> InUse { get; } =

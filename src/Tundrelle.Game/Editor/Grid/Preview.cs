@@ -19,7 +19,7 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
     /// <summary>Long enough for the views to take their first pose.</summary>
     private const double SettleSeconds = 0.05;
 
-    /// <summary>The longest game time that a board gets to open; an unfinished one may never settle.</summary>
+    /// <summary>The longest game time that a board may take to open; an unfinished one may never settle.</summary>
     private const double OpeningSeconds = 15;
 
     /// <summary>A level that the game refuses is shown with its cells, candies and sticks alone.</summary>

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Editor.Lists;
 /// <param name="Icon">Asked for when the row is drawn, because icons belong to a world.</param>
 public sealed record ListRow(int Id, string Label, Func<Icon>? Icon = null)
 {
-    /// <summary>Unique within its list, where several rows share a label.</summary>
+    /// <summary>Unique within its list, even where several rows share a label.</summary>
     public string Name { get; init; } = Label;
 
     /// <summary>Explains the label at the end of the row.</summary>

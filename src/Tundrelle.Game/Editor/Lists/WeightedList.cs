@@ -11,13 +11,13 @@ public enum SumRule
 {
     Hundred,
 
-    /// <summary>100, or anything while a percentage is empty: those share the rest.</summary>
+    /// <summary>100, or anything while a percentage is empty: the empty ones share the rest.</summary>
     HundredOrOpen,
     Any,
 }
 
 /// <summary>
-/// A list of chances: a switch, a picture and a percentage for each kind, and their sum. A list that is as it was loaded is saved so;
+/// A list of chances: a switch, a picture and a percentage for each kind, and their sum. A list that is still as loaded is saved unchanged;
 /// any other is left out when the level has no use for it or its sum is wrong.
 /// </summary>
 public class WeightedList<T>(
@@ -40,7 +40,7 @@ public class WeightedList<T>(
 
     public SumRule Sum { get; init; } = SumRule.Hundred;
 
-    /// <summary>A further cell behind the percentage of each item that is on; it draws exactly one control or row.</summary>
+    /// <summary>A further cell after the percentage of each item that is on; it draws exactly one control or row.</summary>
     public (string Header, Action<Gui, T> Draw)? Extra { get; init; }
 
     /// <param name="height">Of a long list, as in <see cref="Gui.Scroll"/>.</param>
@@ -81,7 +81,7 @@ public class WeightedList<T>(
     private Problem? Judge(LevelDocument level)
     {
         var (items, original) = (Value.Get(level), Window.Draft.Original);
-        // A list that the loaded file lacked too is listed, but a save loses nothing by it.
+        // If the loaded file lacked the list too, this is only a warning: a save loses nothing.
         if (items.Count == 0 && !MayBeEmpty && IsNeeded(level))
             return new(IsAsLoaded(level) ? Severity.Warning : Severity.Probability, $"{Name}: nothing is chosen, so the total is 0.");
         if (items.Count == 0 || IsAsLoaded(level))

@@ -11,7 +11,7 @@ public interface IDraftRules
     /// <summary>The label of the button that opens the window; unique among the windows.</summary>
     string Title { get; }
 
-    /// <summary>How the names of the file's elements that the window edits begin, so that a fault in one leads to the window.</summary>
+    /// <summary>The prefixes of the file's elements that the window edits, so that a fault in one leads to the window.</summary>
     IEnumerable<string> Elements { get; }
 
     IEnumerable<Problem> Problems(LevelDocument level);
@@ -19,6 +19,6 @@ public interface IDraftRules
     /// <summary>Fills in what was left empty. A save stores the result back into the draft.</summary>
     LevelDocument ApplyDefaults(LevelDocument level);
 
-    /// <summary>Takes out what the file shall not hold. The draft keeps it.</summary>
+    /// <summary>Takes out what the file must not hold. The draft keeps it.</summary>
     LevelDocument LeaveOut(LevelDocument level);
 }

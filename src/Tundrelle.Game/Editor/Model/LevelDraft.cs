@@ -36,7 +36,7 @@ public sealed class LevelDraft
     /// <summary>The text that <see cref="Original"/> was read from; null for a new level.</summary>
     public string? Source { get; private set; }
 
-    /// <summary>Rises with every change, also of typed texts and kept values.</summary>
+    /// <summary>Rises with every change, including those of typed texts and kept values.</summary>
     public int Revision { get; private set; }
 
     /// <summary>The level or a typed text differs from what was loaded or saved last.</summary>
@@ -75,7 +75,7 @@ public sealed class LevelDraft
     }
 
     /// <summary>Begins anew with a level that owes nothing to the loaded file. It counts as a change.</summary>
-    /// <param name="spared">How the keys of the kept values that stay begin.</param>
+    /// <param name="spared">The prefixes of the keys of the kept values that stay.</param>
     public void Reset(LevelDocument level, IEnumerable<string> spared)
     {
         var staying = _kept.Where(entry => spared.Any(start => entry.Key.StartsWith(start, StringComparison.Ordinal))).ToList();

@@ -9,7 +9,7 @@ public sealed record LevelValue<T>(Func<LevelDocument, T> Get, Func<LevelDocumen
     public LevelValue<TInner> Then<TInner>(Func<T, TInner> get, Func<T, TInner, T> set)
         => new(level => get(Get(level)), (level, inner) => Set(level, set(Get(level), inner)));
 
-    /// <summary>Gives the value what it has in the empty level.</summary>
+    /// <summary>Sets the value to that of the empty level.</summary>
     public LevelDocument Clear(LevelDocument level) => Set(level, Get(LevelDraft.Empty));
 
     /// <summary>Takes the value out of a level that has no use for it. What the loaded file held without use stays as it was.</summary>

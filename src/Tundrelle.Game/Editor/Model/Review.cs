@@ -35,7 +35,7 @@ public sealed record Review(LevelDocument Completed, IReadOnlyList<Problem> Prob
         return new(completed, [.. problems.OrderBy(static problem => problem.Severity)], isRefused ? null : text);
     }
 
-    /// <summary>The window that names the longest beginning of this element's name.</summary>
+    /// <summary>The window that lists the longest prefix of this element's name.</summary>
     private static string? WindowOf(string element, IReadOnlyList<IDraftRules> windows)
         => (from window in windows
             from start in window.Elements

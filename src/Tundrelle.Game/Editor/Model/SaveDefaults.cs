@@ -98,7 +98,7 @@ internal static class SaveDefaults
         _ => cell.Code == Tray ? 1 : 0,
     }));
 
-    /// <summary>Also the jelly under jam and wafers, whose codes do not tell it themselves.</summary>
+    /// <summary>Includes the jelly under jam and wafers, which their codes do not show.</summary>
     private static int JellyOf(CellCode code) => code.Value switch
     {
         18 or 36 or 53 or 56 => 2,

@@ -2,7 +2,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Model;
 
-/// <summary>Teleport markers are numbered by their place in the list. A removed one leaves its place free, so the others keep their partners.</summary>
+/// <summary>Teleport markers are numbered by their place in the list. A removed one leaves a gap, so the others keep their partners.</summary>
 public static class TeleportEdits
 {
     public static CellPosition Cleared => new(-1, -1);

@@ -7,7 +7,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Editor.Objects;
 
 /// <summary>How and when a boss attacks, and what hurts it.</summary>
-/// <param name="intervalLength">The characters that the field of the interval takes.</param>
+/// <param name="intervalLength">How many characters the interval's field takes.</param>
 public abstract class AttackWindow(BossKind boss, int intervalLength) : EditorWindow
 {
     protected const string AttacksName = "Attacks";

@@ -40,7 +40,7 @@ public abstract partial class PlacementWindow
 
     protected virtual void DrawBelow(Gui gui) { }
 
-    /// <summary>The cells of a slot's line behind its anchor.</summary>
+    /// <summary>The cells of a slot's line after its anchor.</summary>
     protected virtual void DrawValues(Gui gui, int index)
     {
         var slot = Slots[index];

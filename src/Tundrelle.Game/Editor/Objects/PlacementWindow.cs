@@ -158,7 +158,7 @@ public abstract partial class PlacementWindow : EditorWindow
 
     private IEnumerable<CellPosition> CellsOf(Slot slot) => slot.Place is { } place ? FootprintOf(place).On(Level.Grid).Positions() : [];
 
-    /// <summary>Asked for many times in a frame, but found out only after an edit.</summary>
+    /// <summary>Asked for many times in a frame, but worked out only after an edit.</summary>
     private SlotList ListOf(LevelDocument level)
     {
         if (_listed.List is null || _listed.Revision != Draft.Revision || !ReferenceEquals(_listed.Level, level))

@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Editor.Objects;
 /// <summary>Marks out the positive areas and sets the powers that they give.</summary>
 public sealed class PositiveAreaWindow : PlacementWindow
 {
-    /// <summary>The area that the pressed pointer has begun, and where.</summary>
+    /// <summary>The area that is being dragged out, and its first corner.</summary>
     private (int Index, CellPosition Corner)? _stretched;
 
     public override string Title => "PositiveArea";

@@ -3,7 +3,7 @@ using static Tundrelle.Game.Profile.StoredKeys;
 
 namespace Tundrelle.Game.Editor.Quality;
 
-/// <summary>The counters that the game keeps on how it is played, and the percentages made of them.</summary>
+/// <summary>The counters that the game keeps on how it is played, and the percentages worked out from them.</summary>
 internal static class AccuracyLines
 {
     public static IEnumerable<(string Header, string[] Lines)> Of(UserProfile profile)

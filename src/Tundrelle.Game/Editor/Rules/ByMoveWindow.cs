@@ -15,7 +15,7 @@ public sealed class ByMoveWindow : EditorWindow
     private static readonly ColorStage s_blank = new(0, new int[Candy.Colors]);
 
     /// <summary>What the window holds beyond the document.</summary>
-    /// <param name="Rows">Also those beyond the count, which come back when it is raised.</param>
+    /// <param name="Rows">Including those beyond the count, which come back when it is raised.</param>
     /// <param name="MayJoin">The level was loaded with one stage that other colours join.</param>
     private sealed record Sheet(bool IsOn, int Count, IReadOnlyList<ColorStage> Rows, bool MayJoin);
 
@@ -51,7 +51,7 @@ public sealed class ByMoveWindow : EditorWindow
         if (Level.Colors.OthersJoin)
             gui.Text($"Random other colours join these until the level has {Level.Limits.Colors}. A second row or a move ends that.", Tone.Faint);
 
-        // The first line is the head, which has pictures in place of texts.
+        // The first line is the header, which has pictures in place of texts.
         gui.Table("Stages", [.. Enumerable.Repeat("", Candy.Colors + 3)], Enumerable.Range(0, Present.Count + 1), static line => $"Row {line}", line =>
         {
             if (line == 0)

@@ -41,7 +41,7 @@ public sealed class ObjectiveWindow : EditorWindow
         new("Boss2", Objective.SecondBoss, HealthOf(LevelValue.Yeti), "Health", 3, static () => Icon.Of("yeti/yeti")),
     ];
 
-    /// <summary>The last level of which the opening was played, as finding out takes time.</summary>
+    /// <summary>The last level whose opening was played, kept because that takes time.</summary>
     private (LevelDocument? Level, bool IsWon) _opened;
 
     /// <summary>An objective with a number.</summary>

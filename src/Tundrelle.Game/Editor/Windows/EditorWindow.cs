@@ -35,7 +35,7 @@ public abstract class EditorWindow : IDraftRules
 
     public virtual IEnumerable<string> Elements => [];
 
-    /// <summary>The main window's Reset leaves the values of this window's rows that are switched off.</summary>
+    /// <summary>The main window's Reset keeps the values of this window's switched-off rows.</summary>
     public virtual bool OutlastsReset => false;
 
     /// <summary>A switch is on without a choice, so a save will add the usual one. The level does not show it yet.</summary>

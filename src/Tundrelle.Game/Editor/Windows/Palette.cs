@@ -2,7 +2,7 @@ using Tundrelle.Game.Editor.Controls;
 
 namespace Tundrelle.Game.Editor.Windows;
 
-/// <summary>Tiles to choose from what a click on the grid paints. Nothing is chosen at first.</summary>
+/// <summary>Tiles that choose what a click on the grid paints. Nothing is chosen at first.</summary>
 public sealed class Palette(Func<int, string> nameOf, Func<int, Icon> iconOf)
 {
     private readonly Dictionary<int, (string Name, string Badge, Icon Icon)> _tiles = [];

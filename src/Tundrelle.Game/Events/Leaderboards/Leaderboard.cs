@@ -14,10 +14,10 @@ public sealed class Leaderboard : Component, IEveryTick
 
     private List<Standing> _rows = [];
 
-    /// <summary>The own row's index in <see cref="_rows"/>; -1 if the player is not listed.</summary>
+    /// <summary>The index of the player's row in <see cref="_rows"/>; -1 if the player is not listed.</summary>
     private int _own = -1;
 
-    /// <summary>The other row that is trading places with the own row, and how many rows both are still away from their places.</summary>
+    /// <summary>The row that is trading places with the player's, and how many rows both are still away from their places.</summary>
     private (int Index, float Away) _passed = (-1, 0);
 
     public LongList? list { get; set; }
@@ -58,7 +58,7 @@ public sealed class Leaderboard : Component, IEveryTick
 
     private float Pitch => RowHeight + list!.Spacing;
 
-    /// <summary>The distance from the top of the list to the own row's place.</summary>
+    /// <summary>The distance from the top of the list to the place of the player's row.</summary>
     private float OwnTop => list!.Padding + (_own + _passed.Away) * Pitch;
 
     /// <summary>Replaces the rows and keeps the scroll position. It ends a climb. Only the first own row counts as the player's.</summary>
@@ -108,7 +108,7 @@ public sealed class Leaderboard : Component, IEveryTick
     /// <summary>Gives a row another rank to show.</summary>
     internal void SetRank(int index, int rank) => _rows[index] = _rows[index] with { Rank = rank };
 
-    /// <summary>Puts the own row at another index; the rows between close up.</summary>
+    /// <summary>Puts the player's row at another index; the rows between close up.</summary>
     internal void MoveOwnRow(int index)
     {
         var own = _rows[_own];
@@ -116,8 +116,8 @@ public sealed class Leaderboard : Component, IEveryTick
         _rows.Insert(_own = index, own);
     }
 
-    /// <summary>Draws the own row and the row that it has just passed on their way, and keeps the own row in the middle of the view.</summary>
-    /// <param name="away">How many rows the own row is still below its place, from -1 to 1.</param>
+    /// <summary>Draws the player's row and the one that it has just passed on their way, and keeps the player's in the middle of the view.</summary>
+    /// <param name="away">How many rows the player's row is still below its place, from -1 to 1.</param>
     internal void ShowTrade(float away)
     {
         _passed = (away == 0 ? -1 : _own + Math.Sign(away), away);

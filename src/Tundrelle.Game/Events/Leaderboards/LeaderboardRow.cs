@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Events.Leaderboards;
 /// <summary>One player of a leaderboard: rank, name and score, and as needed an avatar, a gift and a league.</summary>
 public sealed class LeaderboardRow : Component
 {
-    /// <summary>Longer names are cut, in letters as the player sees them.</summary>
+    /// <summary>Longer names are cut. It counts letters as the player sees them.</summary>
     private const int LongestName = 20;
 
     /// <summary>One letter may have any number of characters, each with a width of its own. This leaves room for all that are in use.</summary>

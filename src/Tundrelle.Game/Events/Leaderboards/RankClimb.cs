@@ -8,7 +8,7 @@ public sealed class RankClimb : Component
 {
     private const float StepSeconds = 0.2f;
 
-    /// <summary>From this many ranks on the row stays enlarged and does not pause between steps.</summary>
+    /// <summary>From this many ranks on, the row stays enlarged and does not pause between steps.</summary>
     private const int LongClimb = 5;
 
     private const float PauseSeconds = 0.1f;
@@ -34,7 +34,7 @@ public sealed class RankClimb : Component
     private SceneObject OwnCard => Board.ownRow!.card!.Object;
 
     /// <summary>
-    /// Shows the own row at its old rank and then moves it to its place; the player cannot scroll meanwhile. The returned routine
+    /// Shows the player's row at its old rank and then moves it to its place; the player cannot scroll meanwhile. The returned routine
     /// ends on arrival, and at once if the rank is unchanged or below 1, or the player is not listed.
     /// </summary>
     public Routine From(int oldRank) => Start(nameof(Climb), Climb(oldRank));
@@ -92,7 +92,7 @@ public sealed class RankClimb : Component
             Later(CheerDelay, Cheer);
     }
 
-    /// <summary>Puts the own row back, and gives the rows that it will pass the ranks that they had before.</summary>
+    /// <summary>Puts the player's row back, and gives the rows that it will pass the ranks that they had before.</summary>
     private void ShowOldRanks(int start, int goal, int oldRank)
     {
         var board = Board;

@@ -11,7 +11,7 @@ public sealed record Standing(int Rank, string Name, int Score, bool IsOwn = fal
     /// <summary>The arrow on the emblem: 1 for a promotion, -1 for a demotion, 0 for none.</summary>
     public int Move { get; init; }
 
-    /// <summary>Above 0 the row shows that avatar; the own row then follows the profile's picture.</summary>
+    /// <summary>Above 0 the row shows that avatar; the player's row then follows the profile's picture.</summary>
     public int AvatarId { get; init; }
 
     /// <summary>The row shows the gift box of its rank, if the rank has a prize.</summary>

@@ -10,7 +10,7 @@ public static class LeagueFlights
 {
     private const int Group = HandOverFlight.Group;
 
-    /// <summary>Seconds for which the player's frame lets the stars of a newly won level fly.</summary>
+    /// <summary>Seconds for which the player's frame waits for the flying stars of a newly won level.</summary>
     internal const float WalkDelay = 3;
 
     /// <summary>Seconds for which the map leaves the stars of a replay to themselves.</summary>

@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Events.Leagues;
 // The entry phase: a player collects the run's entry score in ordinary levels, and joins with it.
 public sealed partial class LeagueManager
 {
-    /// <summary>Set by the windows when the player has seen this run's entry, its start, and has pressed its button.</summary>
+    /// <summary>Each is set on its own: the player has seen this run's entry, has seen its start, has pressed its button.</summary>
     internal const string EntrySeenKey = "League_startScreen", StartSeenKey = "IsShowedLeagueEntryPopup", ButtonPressedKey = "badge_league";
 
     /// <summary>Set once the booster screen has shown this run's help on stars.</summary>
@@ -122,7 +122,7 @@ public sealed partial class LeagueManager
         LeaguePoints.ClearBanked();
     }
 
-    /// <summary>Forgets all about the run, but not the league. An entry reward that is still due is paid: its window would welcome the player to the next run.</summary>
+    /// <summary>Forgets the run, not the league. Pays an entry reward still due, or its window would welcome the player to the next run.</summary>
     public void ResetCurrentTournamentDetails()
     {
         GrantEntryReward();

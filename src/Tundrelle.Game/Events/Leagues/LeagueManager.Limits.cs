@@ -34,7 +34,7 @@ public sealed partial class LeagueManager
     public int GetDegradeRankValue(int players)
         => players < MinimumUsersForDegrade ? s_smallSlot[(int)CurrentLeagueType - 1].Degrade : Math.Max(2, players * (100 - DegradeValue) / 100);
 
-    /// <summary>+1, 0 or -1, also where there is no league to move to.</summary>
+    /// <summary>+1, 0 or -1, even where there is no league to move to.</summary>
     public int GetMove(int rank, int players) => rank <= GetUpgradeRankValue(players) ? 1 : rank >= GetDegradeRankValue(players) ? -1 : 0;
 
     /// <summary>Picked when it is needed, because a resumed run may correct the player's league.</summary>

@@ -11,7 +11,7 @@ public sealed partial class LeagueManager
 {
     private const string LeagueKey = StoredKeys.CurrentLeagueStatus;
 
-    /// <summary>Holds the player's id from a change of the league until the profile row has it.</summary>
+    /// <summary>Holds the player's id from a change of league until the profile row has the new league.</summary>
     private const string UnsentKey = "League_Unsent";
 
     private const string MoveKey = "League_ChangeStatusTo", MovedFromKey = "League_ChangeStatusFrom";

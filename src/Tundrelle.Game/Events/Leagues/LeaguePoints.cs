@@ -23,7 +23,7 @@ public sealed class LeaguePoints
     private int? _credited;
 
     /// <summary>
-    /// The level being played counts as it is won, and not at the end of its event. The one that reaches the entry score counts in full.
+    /// The level being played counts when it is won, and not at the end of its event. The one that reaches the entry score counts in full.
     /// </summary>
     private bool _countsAtOnce;
 
@@ -81,7 +81,7 @@ public sealed class LeaguePoints
         _countsAtOnce = false;
     }
 
-    /// <summary>What the level being played has earned in that run is no part of the next one's score.</summary>
+    /// <summary>What the level being played has earned in that run is not part of the next one's score.</summary>
     internal void OnRunForgotten() => _credited = null;
 
     internal void OnBlastScored(BlockManager cell, float points)

@@ -8,7 +8,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Leagues;
 
-/// <summary>Queues the league windows on the map. Each is asked again at its turn, because the run may have moved on meanwhile.</summary>
+/// <summary>Queues the league windows on the map. Each is checked again at its turn, because the run may have moved on meanwhile.</summary>
 public static class LeaguePopups
 {
     /// <summary>1 once the introduction was shown.</summary>

@@ -24,7 +24,7 @@ public enum LeaderBoardTournaments
 
 public static class LeagueExtensions
 {
-    /// <summary>The league so many steps up or down, within the five.</summary>
+    /// <summary>The league this many steps up or down, within the five.</summary>
     public static LeagueType Moved(this LeagueType league, int steps) => (LeagueType)Math.Clamp((int)league + steps, (int)LeagueType.Bronze, (int)LeagueType.Ruby);
 
     /// <summary>The picture of its badge.</summary>
@@ -36,6 +36,6 @@ public static class LeagueExtensions
     /// <summary>The picture that stands for its points.</summary>
     public static string Emblem(this LeaderBoardTournaments kind) => kind == LeaderBoardTournaments.Blast ? "leagues/blast" : "leagues/star";
 
-    /// <summary>Null for a text that is no league's name.</summary>
+    /// <summary>Null for a text that is not a league's name.</summary>
     internal static LeagueType? ReadLeague(string name) => Enum.IsDefined(typeof(LeagueType), name) ? Enum.Parse<LeagueType>(name) : null;
 }

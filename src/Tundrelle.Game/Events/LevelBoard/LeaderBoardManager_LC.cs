@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.LevelBoard;
 
-/// <summary>Puts the level's leaderboard before the result of a regular level. It is switched off: the game has no source of other players' scores.</summary>
+/// <summary>Puts the leaderboard before the result of a regular level. It is switched off: the game has no source of other players' scores.</summary>
 public sealed class LeaderBoardManager_LC : RegularExit
 {
     public static LeaderBoardManager_LC Instance => World.Current.Shared<LeaderBoardManager_LC>();

@@ -22,7 +22,7 @@ public sealed class LeaderBoardScreen : LeaderboardWindow, IWindowClosed
 
     public Label txtLevel { get; set; } = null!;
 
-    /// <summary>Lies over the own row until the player has chosen an avatar.</summary>
+    /// <summary>Lies over the player's row until an avatar has been chosen.</summary>
     public SceneObject editButton { get; set; } = null!;
 
     protected override float OpeningPause => 3;

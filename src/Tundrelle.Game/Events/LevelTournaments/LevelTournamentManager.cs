@@ -154,7 +154,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         OnTournamentStartEvent?.Invoke(run.tournamentType, true);
     }
 
-    /// <summary>Credits what the levels have banked in a run whose time runs out elsewhere than on its map. The routines do that in their first step.</summary>
+    /// <summary>Credits what levels have banked in a run whose time runs out away from its map. The routines do that in their first step.</summary>
     private void HandOverPoints()
     {
         foreach (var bank in PointBank.All(World).Where(static bank => bank.Total > 0 && bank.IsRunning()))

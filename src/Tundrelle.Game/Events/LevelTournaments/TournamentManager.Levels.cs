@@ -38,6 +38,6 @@ public sealed partial class TournamentManager
             CurrentActiveTournaments.Add(type);
     }
 
-    /// <summary>Counts one more repeat run of the tournament that ends then.</summary>
+    /// <summary>Counts one more repeat run of the tournament that ends at this time.</summary>
     internal void SetLTRepeatModeStatus(string endTime) => World.Preferences.SetString(RepeatStatusKey, $"{endTime}-{RepeatModeCount + 1}");
 }

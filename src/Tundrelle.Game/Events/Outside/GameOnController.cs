@@ -70,7 +70,7 @@ public sealed class GameOnController
         }
     }
 
-    /// <summary>0 until a leaderboard was seen.</summary>
+    /// <summary>0 until a leaderboard is seen.</summary>
     public int GameOnCurrentRank
     {
         get;
@@ -105,7 +105,7 @@ public sealed class GameOnController
     /// <summary>The player has won one of those.</summary>
     public bool isRealWorldPrizesAwarded { get; set; }
 
-    /// <summary>Tells that a window of the tournament is due.</summary>
+    /// <summary>Reports that a window of the tournament is due.</summary>
     [Dormant("no outside tournament service is connected")]
     public void Announce(GameOnTournamentScreen screen) => OnGameOnTournamentAvailable?.Invoke(screen);
 

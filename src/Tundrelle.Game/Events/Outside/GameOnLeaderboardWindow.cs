@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Outside;
 
-/// <summary>The leaderboard of the outside tournament. The own row climbs from the rank that was shown last time.</summary>
+/// <summary>The leaderboard of the outside tournament. The player climbs from the rank that was shown last time.</summary>
 public abstract class GameOnLeaderboardWindow : LeaderboardWindow, IWindowClosed
 {
     private const string RankKey = StoredKeys.GameOnTournamentUserRank;

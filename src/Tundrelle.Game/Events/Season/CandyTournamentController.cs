@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Events.Season;
 /// <summary>The player's part in the season tournament, whose score is the number of ghosts cleared in new levels.</summary>
 public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTables.Season)
 {
-    /// <summary>The rank that the leaderboard's own row climbs from.</summary>
+    /// <summary>The rank that the player's row climbs from.</summary>
     internal const string ShownRankKey = "TournamentUserRank";
 
     /// <summary>The reward groups of the joined season, separated by ";".</summary>
@@ -23,15 +23,15 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
 
     public static CandyTournamentController instance => World.Current.Shared<CandyTournamentController>();
 
-    /// <summary>The season was just joined and is not announced yet.</summary>
+    /// <summary>The season has just been joined and not yet announced.</summary>
     public bool doShowStartScreen { get; internal set; }
 
-    /// <summary>False once the map has shown the result of a won season, which it then leaves to the next sync.</summary>
+    /// <summary>False once the map has shown the result of a won season; the next sync may show it again.</summary>
     public bool isRewardpopupViewed { get; internal set; } = true;
 
     protected override string[] PartKeys => [.. base.PartKeys, RewardsKey];
 
-    /// <summary>A theme is on, and the player is far enough to join. A joined season goes on to its prize without either.</summary>
+    /// <summary>A theme is on, and the player is far enough on to join. A joined season goes on to its prize without either.</summary>
     private static bool IsOffered => UserProfile.ThemeAvailble && UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.candy_tournament_min_level;
 
     /// <summary>Without new levels there are no ghosts to earn.</summary>

@@ -9,7 +9,7 @@ using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Events.Season;
 
-/// <summary>Shows the time that is left of the season.</summary>
+/// <summary>Shows the time left in the season.</summary>
 public sealed class CandyTournamentTimer : SlotTimerLabel
 {
     protected override Countdown Countdown => CandyTournamentController.instance.Timer.Countdown;
@@ -21,7 +21,7 @@ public sealed class GhostPicture : Component
     protected override void OnEnable() => Get<Image>()!.PictureName = GhostElement.Picture;
 }
 
-/// <summary>Shows something of the player's standing, and again whenever rank or score may have changed.</summary>
+/// <summary>Shows part of the player's standing, and updates it when rank or score may have changed.</summary>
 public abstract class SeasonDisplay : Component
 {
     protected static CandyTournamentController Season => CandyTournamentController.instance;

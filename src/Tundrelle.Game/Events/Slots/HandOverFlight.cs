@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Events.Slots;
 /// </summary>
 internal static class HandOverFlight
 {
-    /// <summary>So many emblems fly together.</summary>
+    /// <summary>How many emblems fly together.</summary>
     public const int Group = 3;
 
     private const float Pause = 0.3f;

@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Events.Slots;
 
-/// <summary>Makes its label show the time that is left of a run, and "Finished" after it.</summary>
+/// <summary>Makes its label show the time left in a run, and "Finished" after it.</summary>
 public abstract class SlotTimerLabel : TimeLeft
 {
     protected abstract Countdown Countdown { get; }

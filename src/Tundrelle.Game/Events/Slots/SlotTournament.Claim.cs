@@ -5,7 +5,7 @@ using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Events.Slots;
 
-// The prize and a token are stored before the claim is sent. The server takes the claim of an unclaimed row, and again one with the
+// The prize and a token are stored before the claim is sent. The server accepts the claim of an unclaimed row, or a later one with the
 // row's token: so a claim whose answer was lost can be repeated, and the player's other devices are refused.
 public abstract partial class SlotTournament
 {
@@ -29,7 +29,7 @@ public abstract partial class SlotTournament
 
     private string TokenKey => $"{keyPrefix}TournamentClaimToken";
 
-    /// <summary>Makes sure of <see cref="Prize"/>. The callback comes at once when it is known.</summary>
+    /// <summary>Makes sure of <see cref="Prize"/>. The callback comes at once if it is known.</summary>
     public void FetchPrize(Action then)
     {
         if (Prize is not null || !doShowRewardScreen)

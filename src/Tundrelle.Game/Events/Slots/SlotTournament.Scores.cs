@@ -25,7 +25,7 @@ public abstract partial class SlotTournament
 
     private string ScoreKey => $"{keyPrefix}TournamentTotalScore";
 
-    /// <summary>Adds the points of a won level while the run is on. One that still waits for the server sends them when it is resumed.</summary>
+    /// <summary>Adds the points of a won level while the run is on. A run that still waits for the server sends them when it is resumed.</summary>
     public void IncreamentTournamentScore(int score)
     {
         if (!isTournamentStarted)

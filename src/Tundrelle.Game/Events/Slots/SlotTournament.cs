@@ -32,7 +32,7 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     public TournamentTimerController Timer => field ??= TournamentTimerController.Create();
 
-    /// <summary>The chosen name, or the short id without one. "You" is no name to show to others.</summary>
+    /// <summary>The chosen name, or the short id without one. "You" is not a name to show to others.</summary>
     public virtual string UserName => UserProfile.instance is not { } profile ? ""
         : profile.GetUserName(orYou: true) == LocaleManager.instance.GetTextFromID("txtYou") ? profile.GetShortUniqueId() : profile.GetUserNameAvatar();
 
@@ -80,7 +80,7 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     /// <summary>
     /// Forgets the run of a guest. That of another person waits on this device: it may end before they are back, and then nothing else leads
-    /// to its prize. The present player goes on with the one that they have left.
+    /// to its prize. The present player goes on with the run that they left here.
     /// </summary>
     internal void ChangePlayer(bool isAnotherUser)
     {
@@ -113,7 +113,7 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
         AskForRow(then => Cloud.checkForTournamentSlotEntry(tables, application, then), isNew: true);
     }
 
-    /// <summary>Goes on with a row of the player.</summary>
+    /// <summary>Goes on with the player's row.</summary>
     protected void Resume(SlotRow row, bool isNew = false)
     {
         if (row.isClaim && row.ClaimToken != Preferences.GetString(TokenKey, "none"))

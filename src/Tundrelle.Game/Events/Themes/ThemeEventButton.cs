@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Events.Themes;
 /// <summary>The map's button that leads into the theme's episode.</summary>
 public sealed class ThemeEventButton : Component, IEveryTick
 {
-    /// <summary>The preference that is 1 once a level of a theme's episode was won.</summary>
+    /// <summary>The preference that is 1 once a level of a theme's episode is won.</summary>
     public const string Visited = "IsEventClicked";
 
     /// <summary>From this level of the episode on, the banner is skipped.</summary>

@@ -28,7 +28,7 @@ internal static class ThemeGift
 
     private static bool IsDue => NowPlaying.IsThemeEpisode && IsReached && World.Current.Preferences.GetInt(ClaimKey) == 0;
 
-    /// <summary>The box falls onto the map when the player first sees that. From then on the preference exists.</summary>
+    /// <summary>The box falls when the player first sees the map. From then on the preference exists.</summary>
     private static bool IsFallDue => NowPlaying.IsThemeEpisode && !IsReached && !World.Current.Preferences.Has(ClaimKey);
 
     private static SpecialMap? Map => NowPlaying.IsThemeEpisode ? EpisodeScreenManager.instance?.SpecialMap : null;

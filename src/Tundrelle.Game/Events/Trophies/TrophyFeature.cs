@@ -26,7 +26,7 @@ public static class TrophyFeature
 
         var level = world.Shared<LevelEvents>();
         level.Started += OnLevelStarted;
-        // In the step that unlocks the next level: after a kill from then on the player does not come back to this one.
+        // In the step that unlocks the next level: after a later kill the player does not come back to this one.
         level.GoalsMet += static _ =>
         {
             NoteSeries();
@@ -55,7 +55,7 @@ public static class TrophyFeature
         NoteSeries();
     }
 
-    /// <summary>Keeps the series that the player brought into a regular level in its record, until that is won.</summary>
+    /// <summary>Until a regular level is won, keeps in its record the series that the player brought into it.</summary>
     private static void NoteSeries()
     {
         if (!NowPlaying.IsRegular || UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelScore: 0 } stored)

@@ -15,7 +15,7 @@ public sealed partial class TrophyTournamentManager
     /// <summary>The level that is being played.</summary>
     private const string LevelKey = "TrophyLevelStatus";
 
-    /// <summary>After so many wins with the gold crown the player is reported as a holder of it, once in a session.</summary>
+    /// <summary>After this many wins with the gold crown the player is reported as a holder of it, once in a session.</summary>
     private const int ReportedWins = 5;
 
     private int _winsWithGold;
@@ -27,7 +27,7 @@ public sealed partial class TrophyTournamentManager
     /// <summary>A loss has cleared the series, and the map has yet to show it.</summary>
     public bool isLossTrophy { get; internal set; }
 
-    /// <summary>The crown's powers come into the current level: it is the newest one of the map.</summary>
+    /// <summary>The crown's powers come into the current level: it is the newest one on the map.</summary>
     public bool IsCrownInPlay => IsOnMapLevel && GetTrophyStatus() > 0 && IsNewest(UserProfile.CurrentLevel);
 
     private bool IsOnMapLevel => isTrophyRunning && NowPlaying.IsRegular;

@@ -18,7 +18,7 @@ public sealed class TrophyTournamentScreen : Popup
     public const string WindowName = "TrophyTournament";
     public const string LossWindowName = "Trophy_Loss";
 
-    /// <summary>0 while the warning is due, 1 once it was shown.</summary>
+    /// <summary>0 while the warning is due, 1 once it is shown.</summary>
     internal const string LossKey = "TrophyLoassPopup";
 
     private const float FillSeconds = 0.75f;
@@ -112,7 +112,7 @@ public sealed class TrophyTournamentScreen : Popup
         tip.Find(sparks)!.Active = false;
     }
 
-    /// <summary>A win that earns a crown closes the screen by itself, and the crown's popup follows. Any other leaves it to the player.</summary>
+    /// <summary>After a win that earns a crown the screen closes by itself, and the crown's popup follows. Otherwise the player closes it.</summary>
     private IEnumerator<Wait> Climb(int shown, int status)
     {
         _closesItself = status % 2 == 1;

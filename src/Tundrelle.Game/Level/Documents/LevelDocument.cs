@@ -72,7 +72,7 @@ public sealed record LevelDocument
     }
 
     /// <summary>
-    /// A plain level from a drawing of its board: cells divided by blanks, rows by line ends. A cell is 1 to 7 for a candy of that
+    /// A plain level from a drawing of its board: cells separated by blanks, rows by line ends. A cell is 1 to 7 for a candy of that
     /// colour, ? for a random one, . for an empty cell, # for a gap, or any kind of cell and candy as in 14:8.
     /// </summary>
     public static LevelDocument FromText(string board) => new()

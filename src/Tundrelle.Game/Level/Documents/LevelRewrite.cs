@@ -50,7 +50,7 @@ internal sealed class LevelRewrite
 
     private static IEnumerable<XName> NamesIn(XElement before, XElement after) => after.Elements().Concat(before.Elements()).Select(static element => element.Name).Distinct();
 
-    /// <summary>Makes the same changes in the file's element that lead from one form of it to the other.</summary>
+    /// <summary>Applies the difference between two forms of an element to the one in the file.</summary>
     private void Update(XElement own, XElement before, XElement after)
     {
         if (before.HasElements != after.HasElements)

@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="rows">The rows of the board, once they are known: no position may lie beyond them.</param>
 internal sealed class LevelSource(XElement group, string file, int rows = 0, int columns = 0)
 {
-    /// <summary>Far above 100, because some lists hold a count in the place of a chance.</summary>
+    /// <summary>Far above 100, because some lists hold a count in place of a chance.</summary>
     private const int HighestWeight = 1000;
 
     public LevelSource OnBoard(int boardRows, int boardColumns) => new(group, file, boardRows, boardColumns);

@@ -27,7 +27,7 @@ internal sealed class BoardFrame
     private static readonly Vector2 s_longCap = new(1.9f, 0.48f);
     private static readonly Vector2 s_shortCap = new(0.96f, 0.48f);
 
-    /// <summary>From so many cells on, a side carries a long cap, and from so many on a short one besides.</summary>
+    /// <summary>A side of at least this many cells carries a long cap, or both a long and a short one.</summary>
     private const int LongCap = 3;
     private const int TwoCaps = 5;
 
@@ -145,7 +145,7 @@ internal sealed class BoardFrame
 
     private Vector2 Corner(int row, int column, Vector2 towards) => Middle(row, column) + towards * (GamePlay.ObjectBaseScale / 2);
 
-    /// <summary>A direction after so many quarter turns to the right.</summary>
+    /// <summary>A direction after this many quarter turns to the right.</summary>
     private static Vector2 Turned(Vector2 direction, int turns)
     {
         for (; turns > 0; turns--)

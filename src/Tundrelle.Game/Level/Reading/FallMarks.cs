@@ -4,7 +4,7 @@ using Tundrelle.Game.Board;
 namespace Tundrelle.Game.Level.Reading;
 
 /// <summary>
-/// Where the cells of a board do not hang together, candies may fall out of one part of it into the next. Small arrows in the
+/// Where the cells of a board are not all connected, candies may fall out of one part of it into the next. Small arrows in the
 /// gap between them show in which columns, like those on the teleports.
 /// </summary>
 internal sealed class FallMarks

@@ -17,7 +17,7 @@ public sealed class LevelReader : Component
 
     private sealed class Shared
     {
-        /// <summary>Stays after the component has left: its colour plan is still asked.</summary>
+        /// <summary>Stays after the component has left: its colour plan is still needed.</summary>
         public LevelReader? Instance { get; set; }
     }
 
@@ -55,7 +55,7 @@ public sealed class LevelReader : Component
         _colors.Begin();
         var spare = DrawSpareColors(board.Session, level.Grid);
         int[] colors = StartColors.Choose(level.Grid, board, spare);
-        // Where they need no place to wait, they are made when the board needs them: mostly fewer than one in four.
+        // With rules only, spare candies are made when the board needs them: mostly fewer than one in four.
         if (!World.RulesOnly)
             spare.ForEach(board.Session.GenerateGarbaseCandy);
         foreach (var entry in level.TopEntries)
@@ -70,7 +70,7 @@ public sealed class LevelReader : Component
         StartCandies.Place(level.Grid, board);
         board.RunAtOnce(Sequence.Finishing);
         board.Hud.ShowLevel(board);
-        // After the HUD, as a boss may have brought his own land.
+        // After the HUD: a boss may have brought his own land.
         if (!World.IsHeadless)
             BoardFrame.Build(board);
         Destroy(StaysFor);

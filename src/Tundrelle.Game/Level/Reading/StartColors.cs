@@ -57,7 +57,7 @@ internal sealed class StartColors
         return colors._seed;
     }
 
-    /// <summary>Each cell goes on in the pool where the last one stopped; after a full round a colour stands untested.</summary>
+    /// <summary>Each cell goes on in the pool where the last one stopped; after a full round a colour is taken untested.</summary>
     private void Assign(int cell)
     {
         while (true)

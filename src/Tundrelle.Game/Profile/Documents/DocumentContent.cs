@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Profile.Documents;
 /// <summary>A snapshot of a player document, and its XML form: a root whose children carry their data in attributes only.</summary>
 internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEntry> Entries)
 {
-    /// <summary>A little more bytes than a level's record takes, so that the stream of thousands does not grow.</summary>
+    /// <summary>A few more bytes than a level's record takes, so that the stream of thousands does not grow.</summary>
     private const int UsualEntry = 800;
 
     /// <returns>Null when the XML is not well-formed.</returns>

@@ -15,7 +15,7 @@ public sealed class DocumentEntry(string name, ImmutableArray<(string Name, stri
 
     public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>0 for a missing text or one that is no integer.</summary>
+    /// <summary>0 for a text that is missing or not an integer.</summary>
     public static int ToNumber(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     /// <inheritdoc cref="ToNumber"/>
@@ -30,7 +30,7 @@ public sealed class DocumentEntry(string name, ImmutableArray<(string Name, stri
         int index => Attributes[index].Value == value ? this : new(Name, Attributes.SetItem(index, (attribute, value))),
     };
 
-    /// <summary>A copy with those of the attributes appended that are missing.</summary>
+    /// <summary>A copy with the missing ones of these attributes appended.</summary>
     public DocumentEntry WithMissing(IEnumerable<(string Name, string Value)> defaults)
         => defaults.Aggregate(this, static (entry, item) => entry[item.Name] is null ? entry.With(item.Name, item.Value) : entry);
 

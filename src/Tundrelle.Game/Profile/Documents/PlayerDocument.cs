@@ -73,7 +73,7 @@ public sealed class PlayerDocument : ISaveSource
 
     public void RemoveAll(string name) => Entries.RemoveAll(entry => entry.Name == name);
 
-    /// <summary>Replaces the content by the template and saves it.</summary>
+    /// <summary>Replaces the content with the template and saves it.</summary>
     public void Reset()
     {
         Take(DocumentContent.Read(_world.Content.Files.Read(_template) ?? []) ?? new(Path.GetFileNameWithoutExtension(_fileName), []));
@@ -134,7 +134,7 @@ public sealed class PlayerDocument : ISaveSource
             while (_world.Store.Exists($"{name}.damaged-{number}"))
                 number++;
             string aside = $"{name}.damaged-{number}";
-            // In one transaction with the new version: on a full disk that would else replace a file of which there is no copy yet.
+            // In one transaction with the new version: on a full disk it might otherwise replace a file that has no copy yet.
             _world.Store.WriteTogether([new(aside, new(content))]);
             return aside;
         }

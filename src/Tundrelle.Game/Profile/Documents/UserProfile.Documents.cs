@@ -41,7 +41,7 @@ public sealed partial class UserProfile
             Theme_xdoc_levelData.Save();
     }
 
-    /// <summary>Replaces the user data document by its template. The balance and the power counts in memory do not change.</summary>
+    /// <summary>Replaces the user data document with its template. The balance and the power counts in memory do not change.</summary>
     [Dormant("an erasure deletes the file")]
     public void DeleteUserData() => xdoc_userData.Reset();
 
@@ -54,7 +54,7 @@ public sealed partial class UserProfile
         lastUnlokedLevel = 1;
     }
 
-    /// <summary>Leaves the levels, coins, powers and name of a new player, before another account's are fetched. Purchases are the device's.</summary>
+    /// <summary>Resets levels, coins, powers and name to a new player's, before another account's are fetched. Purchases are the device's.</summary>
     /// <param name="formerId">Who has played so far.</param>
     public void ForgetProgress(string formerId)
     {

@@ -109,10 +109,10 @@ public sealed partial class UserProfile
     public bool IsEpisodeCompleted(int episode) => episode < GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "")
         || (lastUnlokedLevel == TotalLevels && GetLevelData(lastUnlokedLevel, "") is { LevelScore: > 0 });
 
-    /// <summary>The preference that is 1 once the box of an episode was paid. It is 0 for one that its owner has left and come back to.</summary>
+    /// <summary>The preference that is 1 once the box of an episode is paid. It is 0 for one that its owner has left and come back to.</summary>
     public static string EpisodeRewardKey(int episode) => $"EpisdoeCompleteReward_{episode}";
 
-    /// <summary>Marks the boxes of the completed episodes from this one on as paid, but for those that the player has come back to.</summary>
+    /// <summary>Marks the boxes of the completed episodes from this one on as paid, except those that the player has come back to.</summary>
     public void MarkEpisodeRewardsPaid(int firstEpisode)
     {
         int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
@@ -131,7 +131,7 @@ public sealed partial class UserProfile
     internal void TakeUpBoxes(string id) => PersonalValues.Exchange(
         World.Preferences, formerId: null, id, [.. AllEpisodeLastLevelDetails.Select(static episode => EpisodeRewardKey(episode.episodeNumber))]);
 
-    /// <summary>Leaves the boxes of a new player. Those that a person has won and not claimed wait for them, as no server knows of them.</summary>
+    /// <summary>Resets the boxes to a new player's. Those that a person has won and not claimed wait for them, as no server knows of them.</summary>
     private void PutBoxesAside(string id)
     {
         foreach (var episode in AllEpisodeLastLevelDetails)

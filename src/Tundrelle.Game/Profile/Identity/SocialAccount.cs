@@ -2,7 +2,7 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Profile;
 
-/// <summary>The player's account in the social network, as the login left it. Records, purchases and names depend on it.</summary>
+/// <summary>The player's account on the social network, as the login left it. Records, purchases and names depend on it.</summary>
 public static class SocialAccount
 {
     /// <summary>The value of <see cref="MeId"/> while the player is not logged in.</summary>
@@ -28,7 +28,7 @@ public static class SocialAccount
     /// <summary>The game runs with a social network.</summary>
     public static bool HasNetwork { get => State.HasNetwork; set => State.HasNetwork = value; }
 
-    /// <summary>The player's picture in the network; null until it is downloaded, and after a logout.</summary>
+    /// <summary>The player's picture on the network; null until it is downloaded, and after a logout.</summary>
     public static Picture? MePicture { get => State.MePicture; set => State.MePicture = value; }
 
     public static string MeId { get => State.MeId; set => State.MeId = value; }

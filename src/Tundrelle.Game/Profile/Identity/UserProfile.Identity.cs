@@ -105,8 +105,8 @@ public sealed partial class UserProfile
     public int GetPlayingDay() => (int)Math.Ceiling((World.UtcNow - firstPlayingDay).TotalDays);
 
     /// <summary>
-    /// Goes on with the present player's picture, and with their choice between it, their name and those of the social network. A person who
-    /// is new on this device gets any picture.
+    /// Switches to the present player's picture, and to their choice between their own picture and name and those of the social
+    /// network. A person who is new to this device gets a random picture.
     /// </summary>
     /// <inheritdoc cref="PersonalValues.Exchange"/>
     internal void ChangeLook(string? formerId, string id)

@@ -43,7 +43,7 @@ public sealed partial class UserProfile
     /// <summary>The present time for comparisons with <see cref="GetEventCompletionTime"/>.</summary>
     public DateTime GetCurrentTime() => IpAddressManager.instance.GetCurrentServerTime();
 
-    /// <summary>The end of a timed event in universal time; now, when it is missing or no date.</summary>
+    /// <summary>The end of a timed event in universal time; now, if it is missing or not a date.</summary>
     /// <param name="event_ServerCompleteTime">The end as the server named it.</param>
     /// <param name="event_UnbiasedCompleteTime">The preference that holds the end on the device's clock.</param>
     public DateTime GetEventCompletionTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime)
@@ -67,7 +67,7 @@ public sealed partial class UserProfile
         return longest;
     }
 
-    /// <summary>Opens the store page. The player counts as having rated only when it did open.</summary>
+    /// <summary>Opens the store page. The player counts as having rated only if it did open.</summary>
     public void OpenApplicationReviewPage()
     {
         if (World.Web.Open(RateUsURL))

@@ -11,7 +11,7 @@ internal static class InfiniteLives
     private const string EndKey = "InfinteEnergyEndTimer";
     private const string Running = "started";
 
-    /// <summary>The start and pause stamps are dated back by this many seconds, to forgive small corrections of the clock.</summary>
+    /// <summary>The start and pause stamps are backdated by this many seconds, to forgive small corrections of the clock.</summary>
     private const int Lead = 10;
 
     /// <summary>The preferences that hold the period.</summary>

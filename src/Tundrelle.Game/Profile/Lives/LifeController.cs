@@ -76,7 +76,7 @@ public sealed class LifeController : Singleton<LifeController>, IEveryTick
     /// <summary>Raises <see cref="OnLifeCountUpdatedEvent"/> with the present count.</summary>
     public void UpdateLivesData() => Events.CountUpdated?.Invoke(livesCount, IsFull);
 
-    /// <summary>Goes on with the lives of the present player. A person who is new on this device has them all.</summary>
+    /// <summary>Switches to the present player's lives. A person who is new to this device has them all.</summary>
     /// <inheritdoc cref="PersonalValues.Exchange"/>
     public void ChangePlayer(string? formerId, string id)
     {

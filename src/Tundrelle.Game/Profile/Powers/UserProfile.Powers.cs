@@ -74,7 +74,7 @@ public sealed partial class UserProfile
         Theme_xdoc_levelData.Save();
     }
 
-    /// <summary>Leaves the stocks of a new player. Those of the person who has played wait with their special sets, as no server has them.</summary>
+    /// <summary>Resets the stocks to a new player's. Those of the former player wait with their special sets, as no server has them.</summary>
     private void PutPowersAside(string id)
     {
         const int StartingStock = 2;

@@ -17,7 +17,7 @@ public sealed record SkuData(string sku, string price, IReadOnlyList<PurchaseRew
 
     public bool isconsumable { get; init; } = true;
 
-    /// <summary>The coins that the screens and the cloud record name.</summary>
+    /// <summary>The coins as stated on screens and in the cloud record.</summary>
     public int rewardtext { get; init; }
 
     /// <summary>Unique, because the cloud's purchase history knows a product only by this.</summary>

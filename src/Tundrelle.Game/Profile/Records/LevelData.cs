@@ -33,7 +33,7 @@ public sealed record LevelData
     /// <summary>When it was last completed, in universal time.</summary>
     public string? CompTime { get; set; } = "0";
 
-    /// <summary>The player's id in the social network.</summary>
+    /// <summary>The player's id on the social network.</summary>
     public string? FB_Id { get; set; }
 
     public int LikeStatus { get; set; }

@@ -3,7 +3,7 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Profile;
 
-// A level's record stands in a list in memory and as an element of a document (UserProfile.LevelElements.cs). Whoever changes one calls
+// A level's record is kept in a list in memory and as an element of a document (UserProfile.LevelElements.cs). Whoever changes one calls
 // UpdateLevelData, which changes both. Each operation takes the name of the set that the level belongs to: a theme, a level tournament, or ""
 // for the regular levels. NowPlaying.SetName is that of the levels being played.
 public sealed partial class UserProfile

@@ -92,7 +92,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>
-    /// Leaves of the stored special sets only those of the other people who play on this device, as no server has them. Call it once the
+    /// Keeps only the stored special sets of the other people who play on this device, as no server has them. Call it once the
     /// world has ended.
     /// </summary>
     /// <returns>The names of the files that have to stay for them, and their ids; none when nobody else has played.</returns>
@@ -140,6 +140,6 @@ public sealed partial class UserProfile
         Theme_lastUnlokedLevel = Math.Min(ThemelevelDetails.LastOrDefault()?.LevelNo ?? 1, TotalThemeLevles);
     }
 
-    /// <summary>Whether the records of this set are apart from the regular ones. In creator mode every level counts as a regular one.</summary>
+    /// <summary>Whether this set's records are kept apart from the regular ones. In creator mode every level counts as a regular one.</summary>
     private static bool IsSpecial(string setName) => setName is not "" && !GameMode.withCreator;
 }

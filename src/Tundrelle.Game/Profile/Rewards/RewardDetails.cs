@@ -18,7 +18,7 @@ public sealed record RewardDetails(GameRewardType Id, int Value, int Minutes = 0
     }
 
     /// <summary>Reads an item of a template, such as "Rainbow_1".</summary>
-    /// <exception cref="FormatException">It is nothing that a player can get.</exception>
+    /// <exception cref="FormatException">Not something that a player can get.</exception>
     public static RewardDetails Parse(string item)
         => Read(item) is { Value: > 0 } reward && UserProfile.CanOwn(reward.Id) && item == $"{reward.Id}_{reward.Value}"
             ? reward

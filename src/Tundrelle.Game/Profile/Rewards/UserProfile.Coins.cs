@@ -92,7 +92,7 @@ public sealed partial class UserProfile
     /// <summary>Raises <see cref="OnCurrencyUpdated"/> so that coin displays refresh.</summary>
     public static void UpdateCurrencyBalance() => Static.CurrencyUpdated?.Invoke(CurrencyBalance, 0);
 
-    /// <summary>All coins ever received free, spent and bought.</summary>
+    /// <summary>Coin totals: received free, spent, and bought.</summary>
     public static int GetFreeGold() => Total("FreeGold");
 
     public static int GetSpentGold() => Total("SpentGold");

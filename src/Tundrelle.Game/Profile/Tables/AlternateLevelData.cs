@@ -15,7 +15,7 @@ public sealed record AlternateLevelData(int EpisodeNo, NumberList LevelNos, DayR
 public sealed record DayRule(int loadLevelAfterDay, int loadLevelInterval);
 
 /// <param name="AlternateLoadStaticCount">The retry counts that get the alternate variant.</param>
-/// <param name="AlternateLoadInterval">After the last of those, every this many further retries.</param>
+/// <param name="AlternateLoadInterval">After the last of those, the interval between further ones.</param>
 /// <param name="superAlternate_DailyPlaying">When the super-easy variant replaces it.</param>
 public sealed record AlternateEasyLevels(
     NumberList AlternateLoadStaticCount,

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Tundrelle.Game.Profile.Tables;
 
-/// <summary>Comma-separated integers, as level tables write them. A piece that is no integer reads as 0, which names no level.</summary>
+/// <summary>Comma-separated integers, as level tables write them. Any other piece reads as 0, which names no level.</summary>
 public sealed class NumberList : IReadOnlyList<int>
 {
     private readonly List<int> _numbers = [];
@@ -17,7 +17,7 @@ public sealed class NumberList : IReadOnlyList<int>
         }
     }
 
-    /// <summary>The text was empty or held a piece that is no integer.</summary>
+    /// <summary>The text was empty or held a piece that is not an integer.</summary>
     public bool IsMalformed { get; }
 
     public int Count => _numbers.Count;

@@ -4,13 +4,13 @@ using Tundrelle.Game.Screens.Map.Scroll;
 
 namespace Tundrelle.Game.Rewards.Gifts;
 
-/// <summary>Where the time of a gift stands on the map: near its box, but before no level and not before the player.</summary>
+/// <summary>Where the time of a gift stands on the map: near its box, but not in front of a level or the player.</summary>
 internal static class ClockPlace
 {
     /// <summary>In an upright window, the side buttons begin this far from the middle of the map.</summary>
     private const float RoadEdge = 274;
 
-    /// <summary>Half of what the clock takes, a level with its stars and medal, and the player's frame.</summary>
+    /// <summary>Half the size of the clock, a level with its stars and medal, and the player's frame.</summary>
     private static readonly Vector2 s_clock = new(72, 20), s_level = new(70, 60), s_frame = new(48, 52);
 
     /// <summary>Above the box, higher, and beside it; from the middle of a level's button in the right half, mirrored in the left one.</summary>

@@ -125,7 +125,7 @@ public sealed partial class LevelGiftEventController
         }
     }
 
-    /// <summary>Whether the time of an event that the player has completed goes on. An end beyond the longest run was set while the clock was ahead.</summary>
+    /// <summary>Whether an event that the player completed is still on. An end beyond the longest run was set while the clock was ahead.</summary>
     private bool IsLastEventOn()
         => ServerTime.Read(Preferences.GetString(EndKey)) - IpAddressManager.instance.GetCurrentServerTime() is { Ticks: > 0 } left && left <= s_longestRun;
 

@@ -119,7 +119,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     }
 
     /// <summary>
-    /// Ends the event: its boxes lie ahead of the former player, and would count as passed in an account that is further. Whoever was paid a
+    /// Ends the event: its boxes lie ahead of the former player, and would count as passed in an account that is further on. Whoever was paid a
     /// box waits for the event's end even after coming back; everybody else may begin one at once.
     /// </summary>
     internal void OnUserChanged(bool isAnotherUser)

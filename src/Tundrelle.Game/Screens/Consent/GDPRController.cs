@@ -30,7 +30,7 @@ public sealed class GDPRController : Singleton<GDPRController>
     public static GDPR_Data UserGDPR_Data => instance._record;
 
     /// <summary>
-    /// The player has withdrawn the consent in the settings. Until they give it again nothing leaves the device, but for a request to erase
+    /// The player has withdrawn the consent in the settings. Until they give it again nothing leaves the device, except a request to erase
     /// their data.
     /// </summary>
     public static bool HasRefused

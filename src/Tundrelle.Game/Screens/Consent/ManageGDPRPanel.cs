@@ -9,7 +9,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Consent;
 
-/// <summary>Makes the consent panel say what the game sends with the settings at hand, and drops it in once the menu is seen.</summary>
+/// <summary>Makes the consent panel say what the game sends with the current settings, and drops it in once the menu is seen.</summary>
 public sealed class ManageGDPRPanel : Component
 {
     /// <summary>By then the loading picture has faded into the menu.</summary>

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Help;
 
-/// <summary>The mascot's speech bubble that presents a new order and hands its picture to the HUD. It is no window of the stack.</summary>
+/// <summary>The mascot's speech bubble that presents a new order and hands its picture to the HUD. It is not a window of the stack.</summary>
 public sealed class PandaTips : Component
 {
     private const int CakeOrder = 33;

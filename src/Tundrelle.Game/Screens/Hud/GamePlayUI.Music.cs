@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The level's music: three pieces take turns, later four, and each begins with another section than the last time. Within a level a
+/// The level's music: three pieces take turns, later four, and each begins with a different section every time. Within a level a
 /// piece gives way to the next one on a beat.
 /// </summary>
 public sealed partial class GamePlayUI
@@ -14,7 +14,7 @@ public sealed partial class GamePlayUI
     private const string MoleBgSound = nameof(MoleBgSound);
 
     /// <summary>
-    /// From one time to the next. It has no divisor in common with a piece's twelve sections, so that all take their turn, and a level
+    /// From one time to the next. It has no divisor in common with a piece's twelve sections, so all take their turn, and a level
     /// seldom lasts for more than seven.
     /// </summary>
     private const int SectionStep = 7;
@@ -22,10 +22,10 @@ public sealed partial class GamePlayUI
     /// <summary>The levels from one boss to the next, at first.</summary>
     private const int BossLevels = 7;
 
-    /// <summary>In seconds; what is left of the fading menu music is hardly heard then.</summary>
+    /// <summary>In seconds; by then the fading menu music is hardly heard.</summary>
     private const float MenuMusicSeconds = 1.2f;
 
-    /// <summary>A piece plays for so long at least before that of a power, a boss or the level takes its place.</summary>
+    /// <summary>A piece plays for at least this long before that of a power, a boss or the level takes its place.</summary>
     private const float ShortestSeconds = 3;
 
     /// <summary>From this level on the last piece takes its turn too: by then the others have been heard.</summary>
@@ -34,13 +34,13 @@ public sealed partial class GamePlayUI
     private static readonly string[] s_levelMusic =
         [GamePlaySounds.GameplayBgSound, GamePlaySounds.EveningBgSound, GamePlaySounds.SkatingBgSound, GamePlaySounds.SummerBgSound];
 
-    /// <summary>Where the pieces of this level go on after another one.</summary>
+    /// <summary>Where the pieces of this level resume after another one.</summary>
     private readonly Dictionary<SoundClip, float> _places = [];
 
     /// <summary>Plays while no power is armed: the level's piece or the boss's.</summary>
     private SoundClip? _mainMusic;
 
-    /// <summary>Counts the levels that were begun. After a start of the program it goes on with the level's number.</summary>
+    /// <summary>Counts the levels begun in this run of the program, from the number of the first.</summary>
     private sealed class Turn
     {
         public int? Number;
@@ -54,7 +54,7 @@ public sealed partial class GamePlayUI
 
     private int MusicTurn => World.Shared<Turn>().Number ?? 0;
 
-    /// <summary>A boss has arrived: its music replaces the level's, which played until then, unless the level has ended already. That of an armed power plays on.</summary>
+    /// <summary>A boss has arrived: unless the level has ended, its music replaces the level's. That of an armed power plays on.</summary>
     public void PlayBossMusic()
     {
         if (GamePlay.instance is not { Outcome: { gameComplete: false, gameOver: false } } board)

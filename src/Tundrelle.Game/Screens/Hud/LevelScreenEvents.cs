@@ -26,7 +26,7 @@ public sealed class LevelScreenEvents
     /// <summary>Features that open other windows at the end of their levels. The first one that applies is used.</summary>
     public List<ILevelExit> Exits { get; } = [];
 
-    /// <summary>What features have to lose with a level.</summary>
+    /// <summary>What features put at stake in a level.</summary>
     public List<Stake> Stakes { get; } = [];
 
     /// <summary>Fetches the level whose goals the booster screen shows, now or later. False leaves that to the game's own files.</summary>

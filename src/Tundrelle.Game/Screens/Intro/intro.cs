@@ -16,7 +16,7 @@ public sealed class @intro : Component
     private const string FirstPlay = StoredKeys.Level1PlayedFirstTime;
     private const float CloudSeconds = 0.8f;
 
-    /// <summary>Stands on the middle of the board, and holds the ice effects and the flash.</summary>
+    /// <summary>Stands in the middle of the board, and holds the ice effects and the flash.</summary>
     public SceneObject centre { get; set; } = null!;
 
     public SceneObject iceBlast { get; set; } = null!;

@@ -11,7 +11,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.LevelStart;
 
-/// <summary>Opens the level screen with a level: in the game for a life, or alone, without lives and map, for tools and level designers.</summary>
+/// <summary>Opens the level screen with a level: in the game for a life, or alone, without lives or map, for tools and level designers.</summary>
 public static class LevelLauncher
 {
     private const float LoadTime = 1.5f;

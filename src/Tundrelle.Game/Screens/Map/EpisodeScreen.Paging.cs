@@ -26,7 +26,7 @@ public sealed partial class EpisodeScreen
     [Bound]
     public void OnMapListButtonPressed() => Answer(static () => StackManager.instance.SpawnUIScreen("MapProgress"));
 
-    /// <summary>The click of the frame's stationary copy.</summary>
+    /// <summary>A click on the frame's stationary copy.</summary>
     [Bound]
     public void OnUserProfileFrameClick() => scroll.OnUserProfileFrameClick();
 

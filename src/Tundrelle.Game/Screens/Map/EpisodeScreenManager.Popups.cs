@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Screens.Map;
 
 public sealed partial class EpisodeScreenManager
 {
-    /// <summary>Seconds from the closing of a window to the next popup, and of closed input after a popup opened.</summary>
+    /// <summary>Seconds from the closing of a window to the next popup, and of closed input after a popup opens.</summary>
     private const float PopupPause = 0.5f;
 
     private PopupQueue? _runningPopup;

@@ -20,13 +20,13 @@ public sealed class MapEvents
     /// <summary>A player without a life has left the life screen over the map by its close button.</summary>
     public event Action? RefillDeclined;
 
-    /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority after all were asked.</summary>
+    /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority once all have been asked.</summary>
     public List<Action> PopupSources { get; } = [];
 
     /// <summary>The buttons of the side panels, each side from the top down.</summary>
     public List<SideButton> SideButtons { get; } = [];
 
-    /// <summary>Routines that get a completed episode and play one after the other, before the frame walks into the next.</summary>
+    /// <summary>Routines that get a completed episode and play one after another, before the frame walks into the next.</summary>
     public List<Func<int, IEnumerator<Wait>>> EpisodeEndSteps { get; } = [];
 
     /// <summary>Seconds that the frame waits before it leaves a newly won level, because the level's stars fly on.</summary>

@@ -11,10 +11,10 @@ public sealed partial class MainScene : Component, INavigationController
 {
     public const string ScreenName = "MainMenu";
 
-    /// <summary>The play button follows the logo after so many seconds.</summary>
+    /// <summary>The play button follows the logo after this many seconds.</summary>
     private const float PlayButtonDelay = 0.65f;
 
-    /// <summary>Seconds from the loaded game, or a return to the menu, until the menu is ready.</summary>
+    /// <summary>Seconds from the end of loading, or a return to the menu, until the menu is ready.</summary>
     private const float ReadyDelay = 0.2f;
     private const float FirstPopupDelay = 1.05f;
     private const float PopupInterval = 1;
@@ -30,7 +30,7 @@ public sealed partial class MainScene : Component, INavigationController
     /// <summary>The controllers run and the profile is read. Only the level editor clears it.</summary>
     public static bool isGameLoaded { get => State.IsGameLoaded; set => State.IsGameLoaded = value; }
 
-    /// <summary>Play was pressed since the program started.</summary>
+    /// <summary>Play has been pressed since the program started.</summary>
     public static bool isPlayButtonPressed => State.IsPlayButtonPressed;
 
     public SceneObject? btnPlay { get => field.Live(); set; }

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Screens.Menu;
 /// <summary>What the start and the main menu tell and ask the features.</summary>
 public sealed class MenuEvents
 {
-    /// <summary>Called when the loading scene begins. It answers with the seconds that the scene should stay longer.</summary>
+    /// <summary>Called when the loading scene begins. It answers with how many seconds longer the scene should stay.</summary>
     public Func<float>? Launching { get; set; }
 
     /// <summary>The profile exists; its records are there after its first frame. Raised once, never before consent.</summary>

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Prizes;
 
-/// <summary>Shows on the map where claimed rewards go: coins and lives to their counters, all others to the player.</summary>
+/// <summary>Shows on the map where claimed rewards go: coins and lives to their counters, the rest to the player.</summary>
 public static class ClaimFlights
 {
     private const float LiftSeconds = 0.12f;

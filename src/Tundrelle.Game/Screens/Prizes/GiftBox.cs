@@ -14,7 +14,7 @@ public enum GiftLook
     Purple,
 }
 
-/// <summary>A gift box that rattles and opens. It only shows; its owner grants the reward and plays the sounds.</summary>
+/// <summary>A gift box that rattles and opens. Its owner grants the reward and plays the sounds.</summary>
 public sealed class GiftBox : Component
 {
     /// <summary>Seconds from <see cref="Open"/> until the lid leaves.</summary>

@@ -11,7 +11,7 @@ public static class RewardFlights
     private const float Arch = 230;
 
     /// <summary>Throws an icon from a world position to the place where it stands now. It is hidden until it starts.</summary>
-    /// <param name="arch">The height of the fountain's arch, in units of the icon's parent.</param>
+    /// <param name="arch">The height of the fountain's arc, in units of the icon's parent.</param>
     public static Tween SpringFrom(this SceneObject icon, Vector3 start, float seconds, float delay = 0, float arch = Arch)
     {
         var (from, place, size) = (icon.Parent!.ToLocal(start), icon.LocalPosition, icon.LocalScale);
@@ -37,7 +37,7 @@ public static class RewardFlights
         return thing.FlyTo(target with { Z = thing.Position.Z }, new(looks.Range(-0.6f, 0.6f), Math.Min(room, looks.Range(2f, 2.5f))), seconds);
     }
 
-    /// <summary>Flies one coin between two world positions and removes it there.</summary>
+    /// <summary>Flies one coin between two world positions, then removes it.</summary>
     public static Tween Coin(SceneObject parent, Vector3 from, Vector3 target, float seconds)
     {
         var coin = parent.World.Spawn("Parts/FlyingCoin", parent);

@@ -8,7 +8,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Rescue;
 
-/// <summary>The classic offer, without wheel, badges and minimise button. The game opens <see cref="RescueScreen"/> in its place.</summary>
+/// <summary>The classic offer, without wheel, badges or minimise button. The game opens <see cref="RescueScreen"/> in its place.</summary>
 public sealed class Rescue : RescueOffer
 {
     private const float VideoDelay = 0.5f;

@@ -27,7 +27,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     private bool _isRefusal = true;
 
-    /// <summary>Rescues taken in this level, as far as they raise the price.</summary>
+    /// <summary>How many rescues taken in this level raise the price.</summary>
     public static int RescueUseCountInLevel => Math.Min(MostSteps, GameProcess.instance?.isRescueUsedCount ?? 0);
 
     public static int coinsToRescue => FirstPrice + PriceStep * RescueUseCountInLevel;

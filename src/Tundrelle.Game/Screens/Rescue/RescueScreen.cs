@@ -76,7 +76,7 @@ public sealed class RescueScreen : RescueOffer
         Later(ActionDelay, () => RescueComplete(hasWatchedVideo: false));
     }
 
-    /// <summary>The badges go up in smoke one after the other before the popup closes.</summary>
+    /// <summary>The badges go up in smoke one after another before the popup closes.</summary>
     private IEnumerator<Wait> OnCloseOnFail()
     {
         InputController.instance.DisableInput();

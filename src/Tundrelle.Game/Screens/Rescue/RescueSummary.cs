@@ -11,7 +11,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Rescue;
 
 /// <summary>
-/// The title and the upper half of an offer: what a tournament has at stake, the boss's health, the few goals that are left,
+/// The title and the upper half of an offer: what is at stake in a tournament, the boss's health, the few goals that are left,
 /// or else the extra moves. Then the goals on the wall above stay bright, and the girl makes room for them.
 /// </summary>
 public sealed class RescueSummary : OrientationLayout, IEveryTick

@@ -12,7 +12,7 @@ public static class PromptPacing
 
     /// <summary>Ask after the result has noted the win. A first win beyond level 200 ignores the list: every twentieth level is due.</summary>
     /// <param name="listed">Level numbers, separated by commas.</param>
-    /// <param name="countedFrom">The level from which the twenties count.</param>
+    /// <param name="countedFrom">The level from which every twentieth is counted.</param>
     public static bool IsDue(int level, string listed, int countedFrom)
         => level > LastListedLevel && (EpisodeScreenManager.EpisodeData._unlockLevel || level == UserProfile.TotalLevels)
             ? (level - countedFrom) % Interval == 0

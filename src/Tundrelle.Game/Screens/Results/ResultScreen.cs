@@ -36,7 +36,7 @@ public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 
     public virtual void OnWindowClosed() => ReturnToMap();
 
-    /// <summary>Removes the board and all windows above the map, or on the designers' short path above the menu.</summary>
+    /// <summary>Removes the board and all windows above the map or, on the designers' short path, above the menu.</summary>
     public static void ReturnToMap()
     {
         GamePlayUI.instance.ResetLevel();

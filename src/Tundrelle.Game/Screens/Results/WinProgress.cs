@@ -4,7 +4,7 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Screens.Results;
 
-/// <summary>What a win changes in the player's way over the map, and what the map is to show of it.</summary>
+/// <summary>What a win changes in the player's progress on the map, and what the map is to show of it.</summary>
 internal static class WinProgress
 {
     /// <summary>Wins count as steps of the tutorial in analytics until the player is past this level.</summary>

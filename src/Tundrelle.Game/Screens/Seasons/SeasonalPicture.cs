@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Seasons;
 
-/// <summary>Replaces the picture of its image by the theme's twin, if there is one.</summary>
+/// <summary>Replaces the picture of its image with the theme's twin, if there is one.</summary>
 public sealed class SeasonalPicture : Component
 {
     /// <summary>Only in the theme's own episode.</summary>

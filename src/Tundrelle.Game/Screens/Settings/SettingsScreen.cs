@@ -40,7 +40,7 @@ public sealed class SettingsScreen : Popup
 
     public SceneObject? LegalContainer { get => field.Live(); set; }
 
-    /// <summary>This button and the next stand for each other; both are away where no window can change.</summary>
+    /// <summary>This button and the next take turns; both are hidden where the window cannot change.</summary>
     public SceneObject? go_fullscreen { get => field.Live(); set; }
 
     public SceneObject? go_smallscreen { get => field.Live(); set; }
@@ -100,14 +100,14 @@ public sealed class SettingsScreen : Popup
     [Bound]
     public void Game_SmallScreen() => FillScreen(false);
 
-    /// <summary>Fills the player's card. During a login to the social network it shows that account and cannot be edited.</summary>
+    /// <summary>Fills the player's card. With a social login it shows that account and cannot be edited.</summary>
     public void OnAvatarChanged()
     {
         AvatarContainer?.Find("txt-userName")?.Get<Label>()?.Text = Label.Literal(UserProfile.instance?.GetUserName(true) ?? "");
         AvatarContainer?.Find("img-pencil")?.Active = !SocialAccount.isUserLoggedIn;
     }
 
-    /// <summary>Closes this window and then the map below it, also a special one, which the map's back key only leaves for the regular map.</summary>
+    /// <summary>Closes this window and then the map below it, even a special one, from which the back key only leads to the regular map.</summary>
     public void CloseWithScreenBelow()
     {
         EpisodeScreenManager.OpenEpisode?.Leave();
@@ -139,7 +139,7 @@ public sealed class SettingsScreen : Popup
         World.View.Changed -= ShowScreenButtons;
     }
 
-    /// <summary>After a login the player may be another one.</summary>
+    /// <summary>After a login this may be a different player.</summary>
     private void OnSyncCompleted()
     {
         ShowTexts();
@@ -172,7 +172,7 @@ public sealed class SettingsScreen : Popup
     }
 
     /// <summary>
-    /// The second click of a double one would meet what lies there afterwards, so the input gate closes for a while. The layout follows
+    /// A double-click's second click would hit what lies there afterwards, so the input gate closes for a while. The layout follows
     /// the window all the same.
     /// </summary>
     private void FillScreen(bool isWanted)
@@ -197,7 +197,7 @@ public sealed class SettingsScreen : Popup
         ShowTicks();
     }
 
-    /// <summary>Without a remote cloud there is nothing that would stop.</summary>
+    /// <summary>Without a remote cloud there is nothing to stop.</summary>
     private void ToggleConsent()
     {
         GDPRController.HasRefused = !GDPRController.HasRefused;

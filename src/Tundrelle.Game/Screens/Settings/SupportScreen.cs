@@ -46,7 +46,7 @@ public sealed class SupportScreen : SupportForm
         EnableSending(SendButton, IsValid);
     }
 
-    /// <summary>Hides the marks of what was mended. With a topic the player may send, and so learn what else is missing.</summary>
+    /// <summary>Unmarks the corrected fields. With a topic the player may send, and so learn what else is missing.</summary>
     [Bound]
     public void OnValueChange()
     {

@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Screens.Start;
 /// <summary>The first screen of the program. It chooses the loading picture, and its bar keeps creeping while the load stalls.</summary>
 public sealed class LoadingScreen_New : LoadingScreen
 {
-    /// <summary>The preference with the number of this launch's picture. The blank belongs to the key.</summary>
+    /// <summary>The preference with the number of this launch's picture. The final space is part of the key.</summary>
     internal const string StoredPicture = "LoadingIcecream ";
 
     private const float Lead = 0.1f;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Start;
 
-/// <summary>Tells the player that progress could not be read or cannot be saved: each once in a run, when nothing else is going on.</summary>
+/// <summary>Tells the player that progress could not be read or cannot be saved: each once per run, when nothing else is going on.</summary>
 public sealed class StorageNotice : Singleton<StorageNotice>
 {
     private const float CheckSeconds = 0.5f;

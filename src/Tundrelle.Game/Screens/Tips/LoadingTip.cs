@@ -37,7 +37,7 @@ public sealed class LoadingTip : Component
 
     protected override void OnDisable() => tipObj?.Destroy();
 
-    /// <summary>A downloaded episode brings its own tips, which win over the tables.</summary>
+    /// <summary>A downloaded episode brings its own tips, which override the tables.</summary>
     private int? ListedTip(int level)
     {
         if (UserProfile.isRuntimeEpisode && UpdateManager.instance.LevelHintDetails.FirstOrDefault(hint => hint.LevelNo == level) is { } own)

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Game.Screens.Tips;
 
-/// <summary>Which level shows which loading tip: one row "level,tip" in each line.</summary>
+/// <summary>Which level shows which loading tip: one row "level,tip" on each line.</summary>
 public sealed class TipTable
 {
     public const int LastTip = 42;

@@ -35,7 +35,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     public static int coinsforSpin => FirebaseController.remoteConfig.spin_purchase_coin;
 
-    /// <summary>The stop of a wheel that is not free costs a video, and no coins, as long as one is available.</summary>
+    /// <summary>The stop of a wheel that is not free costs a video, not coins, as long as one is available.</summary>
     internal static bool TakesVideo => FirebaseController.remoteConfig.video_in_spin == 1 && RewardedVideo.IsAvailable(AdPlacement.Rescue);
 
     public SpinWheel FreeSpin { get; set; } = null!;
@@ -99,7 +99,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     [Bound]
     public void OnCloseButtunPressed() => Answer(Close);
 
-    /// <summary>After a stop only the result closes the wheel: the coins would be gone for nothing.</summary>
+    /// <summary>After a stop only the result closes the wheel, or the coins would be wasted.</summary>
     public bool OnBackButton() => !isSpinStop || _isPrizeClaimed;
 
     public void OnWindowClosed()

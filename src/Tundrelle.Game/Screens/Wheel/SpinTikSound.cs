@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Screens.Wheel;
 /// </summary>
 public sealed class SpinTikSound : Decoration, IEveryTick
 {
-    /// <summary>A peg touches the pointer during this many degrees of the wheel's turn.</summary>
+    /// <summary>A peg touches the pointer for this many degrees of the wheel's turn.</summary>
     private const float ContactDegrees = 9;
 
     private const float MostBend = 30;
@@ -18,7 +18,7 @@ public sealed class SpinTikSound : Decoration, IEveryTick
     private const float IdleVolume = 0.32f; // -10 dB
     private const int ClimbingTicks = 5;
 
-    /// <summary>The whirr is at its loudest when the wheel turns by so many degrees in a second.</summary>
+    /// <summary>The whirr is at its loudest when the wheel turns this many degrees a second.</summary>
     private const float LoudestSpeed = 200;
     private const float WhirrRiseSeconds = 0.3f;
 

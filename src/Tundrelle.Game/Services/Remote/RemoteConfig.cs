@@ -27,7 +27,7 @@ public sealed partial class RemoteConfig
     /// <summary>The fetched values are active.</summary>
     public bool isServiceReady { get; private set; }
 
-    /// <summary>The fetched value of any key, also of one that the table lacks.</summary>
+    /// <summary>The fetched value of any key, even one that the table lacks.</summary>
     public long GetLongValue(string key, long defaultValue)
         => _fetched.TryGetValue(key, out var value) && long.TryParse(JsonTexts.Text(value), CultureInfo.InvariantCulture, out long number)
             ? number : defaultValue;

@@ -27,7 +27,7 @@ internal sealed class RemoteKey(PropertyInfo property, RemoteAttribute row)
         var value => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    /// <summary>Sets the value, unless the text is not of its type or format, or a negative number.</summary>
+    /// <summary>Sets the value, unless the text is not of its type or format, or is a negative number.</summary>
     public bool TrySet(RemoteConfig config, string? text)
     {
         if (text is null || Parse(property.GetValue(config), text) is not { } value)

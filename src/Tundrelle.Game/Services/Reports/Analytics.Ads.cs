@@ -29,7 +29,7 @@ public sealed partial class Analytics
     public void LogInterstitialAdsFailInfo(string domain, int code, string message) => LogAdFailure("adfailinfo_interstitial", domain, code, message);
 
     /// <summary>
-    /// Counts the present session, and with true one watched video in it. Reports the videos per session of the present
+    /// Counts the present session and, if asked, a watched video in it. Reports the videos per session of the present
     /// 14-day window. The counts are kept even while reports are dropped.
     /// </summary>
     public void Firebase_SetuserAdwatchCount(bool DoIncreaseAdwatchValue)

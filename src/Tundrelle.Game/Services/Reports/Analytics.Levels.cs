@@ -6,14 +6,14 @@ public sealed partial class Analytics
 
     private const string TutorialBegun = "fbase_begin_tut";
 
-    /// <summary>Reports the begin of the tutorial, once.</summary>
+    /// <summary>Reports the start of the tutorial, once.</summary>
     public void BeginTutorial()
     {
         if (Reaches(TutorialBegun))
             LogEvent("tutorial_begin");
     }
 
-    /// <summary>Reports the end of the tutorial, once, and only after its begin.</summary>
+    /// <summary>Reports the end of the tutorial, once, and only after its start.</summary>
     public void EndTutorial()
     {
         if (Preferences.Has(TutorialBegun) && Reaches("fbase_end_tut"))
@@ -24,7 +24,7 @@ public sealed partial class Analytics
 
     public void TutorialComplete(int LevelNumber) => LogEvent($"Tutorial_{LevelNumber}_Level{LevelNumber}_Complete");
 
-    /// <summary>Reports the start of a level above all that were started before.</summary>
+    /// <summary>Reports the start of a level higher than any started before.</summary>
     public void LogLevelStart(int level)
     {
         LogTutorialLevel("a0_tutorial_level_start", level);

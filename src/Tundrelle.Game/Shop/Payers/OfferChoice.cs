@@ -16,7 +16,7 @@ public sealed record OfferChoice(int OfferId, int Total, int Percentage, decimal
     private static readonly (decimal Price, int OfferId)[] s_ladder =
         [(1.99m, 13), (4.99m, 14), (9.99m, 15), (14.99m, 11), (24.99m, 4), (34.99m, 5), (49.99m, 6), (74.99m, 7), (84.99m, 12)];
 
-    /// <summary>The next step of the price ladder. The price of the highest offer stays where it is.</summary>
+    /// <summary>The next step of the price ladder. The price of the highest offer stays as it is.</summary>
     public static decimal GetNextHigherIAP(decimal lastIAP)
         => lastIAP == s_ladder[^1].Price ? lastIAP : s_ladder.Select(static step => step.Price).FirstOrDefault(price => price > lastIAP, TopPrice);
 

@@ -24,10 +24,10 @@ public sealed class Paying_NonPayingMangaer
     /// <summary>The base price of the first product that <see cref="GetNextHighestSku"/> last returned.</summary>
     public decimal HighestNextAmount { get; private set; }
 
-    /// <summary>A toss of a coin.</summary>
+    /// <summary>A coin toss.</summary>
     public static bool isDisplayResult() => World.Current.Inbox.Chance.Coin();
 
-    /// <summary>Takes the figures anew from the stored amount, the purchase document and the cloud's history.</summary>
+    /// <summary>Updates the figures from the stored amount, the purchase document and the cloud's history.</summary>
     public void GetHighestPurchasedSkuPrice(bool isPurchase)
     {
         string[] bought = [.. UserProfile.instance?.PurchasedSkus ?? []];
@@ -38,7 +38,7 @@ public sealed class Paying_NonPayingMangaer
             OnSalePurchaseUpdate?.Invoke();
     }
 
-    /// <summary>The entry products for a player who never paid; for a payer those of the next price step, or the two dearest.</summary>
+    /// <summary>The entry products for a player who has never paid; for a payer those of the next price step, or the two dearest.</summary>
     public IReadOnlyList<SkuData> GetNextHighestSku()
     {
         var catalogue = InAppDataManager.instance.InAppData;

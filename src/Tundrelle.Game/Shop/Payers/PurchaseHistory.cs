@@ -57,7 +57,7 @@ public static class PurchaseHistory
     public static OfferChoice? CheckForOffer() => OfferChoice.For(CloudPrices);
 
     /// <summary>The report after a purchase: keeps the circumstances of the first one.</summary>
-    /// <param name="reasonId">A <see cref="ShopOpener.Reason"/>, or 10 for an order of an earlier run.</param>
+    /// <param name="reasonId">A <see cref="ShopOpener.Reason"/>, or 10 for an order from an earlier run.</param>
     public static void FlurryForInapp(SkuData product, int reasonId)
     {
         int level = UserProfile.lastUnlokedLevel;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Shop.Windows;
 
 namespace Tundrelle.Game.Shop.Powers;
 
-/// <summary>Opens in a level on a press of a power of which none is left, and sells it in three quantities.</summary>
+/// <summary>Opens in a level when a power that has run out is pressed, and sells it in three quantities.</summary>
 public sealed class PowerPurchase_Gameplay : PowerPopup
 {
     private static readonly PurchaseShare s_share = new(UserProperty.ACC_PowerShopTotalUsedP, StoredKeys.PowerShopTotalUsed, StoredKeys.PowerShopOpenCount);

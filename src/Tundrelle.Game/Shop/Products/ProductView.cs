@@ -16,7 +16,7 @@ public sealed class ProductView : Component
     /// <summary>The number of coins alone.</summary>
     public Label? Amount { get; set; }
 
-    /// <summary>The number of coins with the word. It gives way to <see cref="Items"/> for a bundle.</summary>
+    /// <summary>The number with the word "coins". It gives way to <see cref="Items"/> for a bundle.</summary>
     public Label? Coins { get; set; }
 
     /// <summary>A row or grid that gets an icon for each item of a bundle.</summary>
@@ -25,7 +25,7 @@ public sealed class ProductView : Component
     /// <summary>A "Parts/Shop/SaleTag"; hidden without a discount.</summary>
     public SceneObject? SaleTag { get; set; }
 
-    /// <summary>What a product grants, in its order.</summary>
+    /// <summary>What a product grants, in order.</summary>
     public static IEnumerable<RewardDetails> ItemsOf(SkuData product)
     {
         foreach (var item in product.purchaserewardsdata)

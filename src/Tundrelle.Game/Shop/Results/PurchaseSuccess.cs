@@ -14,10 +14,10 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Results;
 
-/// <summary>Shows a product or free coins that have been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
+/// <summary>Shows a granted product or free coins: the picture rattles, and its coins fly into a counter that starts at the old balance.</summary>
 public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
 {
-    /// <summary>Seconds after a purchase by which this popup, which counts its coins up from the old balance, covers the other coin displays.</summary>
+    /// <summary>Seconds after a purchase by which this popup, which counts the coins up from the old balance, covers other coin displays.</summary>
     public const float CoversCountersAfter = 2;
 
     private const int FlyingCoins = 7;

@@ -75,7 +75,7 @@ public sealed class OfferController : IServerOffer
 
     public void RecordShopResult(SkuData? bought) => OfferSchedule.instance.RecordResult(bought, OfferPurchasedFrom.ShopScreen, isPopupClicked: false);
 
-    /// <summary>Takes the definition over, and gives its items to the catalogue's products.</summary>
+    /// <summary>Takes over the definition, and gives its items to the catalogue's products.</summary>
     internal void Apply(DynamicOfferDetails offer)
     {
         (OfferTitle, OfferDynamoDBName, OfferPurchaseType, OfferInAppSkus) = (offer.Title, offer.DynamoDBName, offer.Type, offer.Sku);

@@ -23,7 +23,7 @@ internal static class OfferPopups
         EpisodeScreenManager.AddDetailsInPopupList(teaser.OnlyIf(static () => Offer.isOfferCountDownStarted));
     }
 
-    /// <summary>The popup waits while the map is hidden. The limits hold only for one that the player did not ask for.</summary>
+    /// <summary>The popup waits while the map is hidden. The limits apply only to one that the player did not ask for.</summary>
     public static void DisplayOfferPopup(bool isPopupClicked)
     {
         if (!IsDue())

@@ -8,14 +8,14 @@ public sealed partial class OfferSchedule
 {
     private const float StartDelay = 0.5f;
 
-    /// <summary>Clocks may be set right between two syncs, and those of two devices differ. A wrong time zone is the most of it.</summary>
+    /// <summary>Clocks may be corrected between two syncs, and those of two devices differ, at worst by a wrong time zone.</summary>
     private static readonly TimeSpan s_clockError = TimeSpan.FromDays(1);
 
     /// <summary>Rises with each load and each end of an offer, so that the answers to an earlier load are dropped.</summary>
     private int _load;
     private TimeSpan _offerHours;
 
-    /// <summary>Ends the running phase: the countdown gives way to the offer, and the offer completes.</summary>
+    /// <summary>Ends the running phase: a countdown gives way to the offer, a running offer completes.</summary>
     public void ResetOfferData()
     {
         if (!Offer.isOfferCountDownStarted)

@@ -8,7 +8,7 @@ using Tundrelle.Game.Shop.Payers;
 namespace Tundrelle.Game.Shop.ServerOffers;
 
 /// <summary>
-/// Runs the player's server offer from its choice to its end. The device stores nothing of it: the profile row names the offer, and
+/// Runs the player's server offer from its choice to its end. The device stores none of it: the profile row names the offer, and
 /// each sync resumes it from the player's offer row and the server's time.
 /// </summary>
 public sealed partial class OfferSchedule : Singleton<OfferSchedule>
@@ -27,7 +27,7 @@ public sealed partial class OfferSchedule : Singleton<OfferSchedule>
     /// <summary>The day of the last choice.</summary>
     public string DateForOfferTableRangeKey { get; private set; } = OfferDates.None;
 
-    /// <summary>An offer has been assigned or resumed and has not completed. It stays set when loading fails, so that the next sync tries again.</summary>
+    /// <summary>An offer has been assigned or resumed and has not completed. Stays set when loading fails, so the next sync tries again.</summary>
     public bool isFetchingOfferData { get; private set; }
 
     /// <summary>No offer runs and the last choice is long enough ago.</summary>

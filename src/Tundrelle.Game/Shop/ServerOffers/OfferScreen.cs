@@ -12,7 +12,7 @@ using Tundrelle.Game.Ui.Audio;
 namespace Tundrelle.Game.Shop.ServerOffers;
 
 /// <summary>
-/// Sells a product of the server offer, as a popup on the map or as a banner inside the result of a lost level. The banner is no
+/// Sells a product of the server offer, as a popup on the map or as a banner inside the result of a lost level. The banner is not a
 /// window of the stack, so a purchase does not close it.
 /// </summary>
 public sealed class OfferScreen : SaleWindow

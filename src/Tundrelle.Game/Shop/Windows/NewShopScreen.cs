@@ -8,7 +8,7 @@ using Tundrelle.Game.Shop.ServerOffers;
 
 namespace Tundrelle.Game.Shop.Windows;
 
-/// <summary>The coin shop while a server offer runs: the offer's rows stand before the packs.</summary>
+/// <summary>The coin shop while a server offer runs: the offer's rows come before the packs.</summary>
 public sealed class NewShopScreen : CoinShopWindow
 {
     private IServerOffer? _offer;

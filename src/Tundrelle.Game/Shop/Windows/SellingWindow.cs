@@ -54,7 +54,7 @@ public abstract class SellingWindow : ShopPopup, IWindowClosed
     /// <summary>The window has left the stack: the time for <see cref="RecordVisit"/>.</summary>
     protected abstract void OnClosed();
 
-    /// <summary>Sends the visit to the cloud. The world stands still in the background, so that time does not count.</summary>
+    /// <summary>Sends the visit to the cloud. The world stands still in the background, so time spent there does not count.</summary>
     protected void RecordVisit(string openFrom, string screenName)
     {
         if (!Constants.AWSSync || UserProfile.instance is not { } profile)

@@ -2,7 +2,7 @@ using Tundrelle.Game.Shop.Products;
 
 namespace Tundrelle.Game.Shop.Windows;
 
-/// <summary>Lets the buy buttons below it wobble, one after the other.</summary>
+/// <summary>Makes the buy buttons below it wobble, one after the other.</summary>
 public sealed class ShopButtonHighlight : Decoration
 {
     private const float PunchSeconds = 0.8f;

@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Shop.Windows;
 
 /// <summary>
 /// Lays the shop's goods out in a column that scrolls vertically, or in wide windows in a row that scrolls sideways. The inside of
-/// each card follows by its template's wide values.
+/// each card adapts through its template's wide values.
 /// </summary>
 public sealed class ShopOrientation : Component
 {

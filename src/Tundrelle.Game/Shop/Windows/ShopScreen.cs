@@ -15,7 +15,7 @@ public sealed class ShopScreen : CoinShopWindow
     private const float SaleDelay = 0.5f;
     private const float AnswerPause = 2;
 
-    /// <summary>Seconds after a buy button's press in which the video button does nothing.</summary>
+    /// <summary>Seconds for which the video button does nothing after a buy button is pressed.</summary>
     private const double PurchaseSeconds = 7;
 
     private double _purchasePressedAt = double.NegativeInfinity;

@@ -5,10 +5,10 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Social.Connect;
 
-/// <summary>An offer to connect. A player who never did is promised the coins of the first login.</summary>
+/// <summary>An offer to connect. A player who has never connected is promised the coins of the first login.</summary>
 public class FacebookLogin : Popup
 {
-    /// <summary>The game offers of its own accord only to a player who has never connected.</summary>
+    /// <summary>The game offers this unasked only to a player who has never connected.</summary>
     internal static bool IsWorthOffering => Constants.isFacebookAvaiable && FacebookManager.isInternetAvailable
         && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn() && !FacebookManager.HasEverLoggedIn;
 

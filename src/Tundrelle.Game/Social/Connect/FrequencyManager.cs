@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Social.Connect;
 /// <summary>Counts the launches, and on every n-th lets the menu offer to connect.</summary>
 internal sealed class FrequencyManager
 {
-    /// <summary>A player who presses Play within so many seconds is not bothered.</summary>
+    /// <summary>A player who presses Play within this many seconds is not bothered.</summary>
     private const float OfferDelay = 2.5f;
 
     private double _launchedAt;

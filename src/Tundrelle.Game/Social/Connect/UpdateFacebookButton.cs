@@ -2,7 +2,7 @@ using Tundrelle.Game.Cloud;
 
 namespace Tundrelle.Game.Social.Connect;
 
-/// <summary>The coin badge of a connect button. It goes with the first login.</summary>
+/// <summary>The coin badge of a connect button. It disappears at the first login.</summary>
 public sealed class UpdateFacebookButton : Component
 {
     protected override void OnEnable() => FacebookManager.instance.OnLoginCompleted += UpdateButton;

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Social.Demo;
 /// <param name="Lead">How many levels they are ahead of the player when they first meet.</param>
 internal sealed record SampleFriend(string Id, string Name, int Avatar, int Lead)
 {
-    /// <summary>A friend has scores for so many levels below their own.</summary>
+    /// <summary>A friend has scores for this many levels below their own.</summary>
     private const int ScoredLevels = 60;
 
     public static IReadOnlyList<SampleFriend> All { get; } =

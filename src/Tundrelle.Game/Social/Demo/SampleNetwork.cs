@@ -14,7 +14,7 @@ internal sealed class SampleNetwork(World world) : ISocialNetwork
     private const string SessionKey = "SampleNetwork_Session";
     private const string AccountKey = "SampleNetwork_Account";
 
-    /// <summary>So many of the friends who are asked for a life answer with one.</summary>
+    /// <summary>This many of the friends who are asked for a life send one.</summary>
     private const int HelpfulFriends = 3;
 
     private readonly InboxLine _line = world.Inbox.OpenLine();

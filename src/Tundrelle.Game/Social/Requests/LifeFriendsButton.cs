@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Social.Requests;
 
-/// <summary>A button of a life popup that gives way to a friend picker, or asks for the login first.</summary>
+/// <summary>A button that replaces a life popup with a friend picker, or asks for the login first.</summary>
 public sealed class LifeFriendsButton : FriendsOnly
 {
     [NamesContent(ContentKind.Template, StackManager.Folder)]

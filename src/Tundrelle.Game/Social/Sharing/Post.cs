@@ -36,7 +36,7 @@ internal sealed record Post(string Title, string Message, string Picture, bool R
         _ => new("Victory", "Received an awesome reward in event level at Tundrelle. Play now and get your own rewards, too!", LevelBanner(1, 3, 4), true),
     };
 
-    /// <summary>The picture is the one that the maker's server composes of the two.</summary>
+    /// <summary>The maker's server composes the picture of the two players.</summary>
     public static Post AheadOf(Person friend, int level) => new($"Yeah! I got ahead of {friend.FirstName}", $"Passed Level {level} and got ahead of you.",
         Uri.EscapeDataString($"ahead_single_{FacebookManager.MeId}_{friend.id}.png"))
     { FolderSetting = "FBPostImage_Path" };

@@ -17,7 +17,7 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
     /// <summary>A picture further than this from the map's middle would be cut off in an upright window.</summary>
     private const float Edge = 275;
 
-    /// <summary>Degrees from straight above; the right comes first, because a button wears its symbol on the left.</summary>
+    /// <summary>Degrees from straight above; the right comes first, because a button has its symbol on the left.</summary>
     private static readonly float[] s_leans = [-50, -85, 85, -120, 120, 0];
 
     private EpisodeScrollManager Scroll => Get<EpisodeScrollManager>()!;
@@ -47,7 +47,7 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
         return marker;
     }
 
-    /// <summary>The first lean at which the picture stays in view and clear of other buttons, of the player's frame and of a gift, or else the best.</summary>
+    /// <summary>The first lean that keeps the picture in view and clear of other buttons, the player's frame and gifts, or else the best.</summary>
     private float LeanAt(int level)
     {
         var place = Scroll.PlaceOf(level);

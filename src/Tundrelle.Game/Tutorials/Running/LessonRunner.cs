@@ -68,7 +68,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         _heard.Add(cue);
         if (Open?.Take(cue) != true)
             return;
-        // A box with an OK button stays after that only.
+        // With an OK button the words stay only after OK.
         float stays = Open.Step.Ok is null ? Open.Step.Stays : 0;
         if (stays > 0)
             Overlay!.Unveil();

@@ -68,7 +68,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
         return Array.ConvertAll(cells, cell => new CellLining(cell, behind, front));
     }
 
-    /// <summary>What a step asks the player to do, and on which cells; none of them for "any".</summary>
+    /// <summary>What a step asks the player to do, and on which cells; no cells for "any".</summary>
     private static (StepTask Task, CellPosition[] Cells) ReadTask(XElement element, Attributes given)
     {
         var tasks = Array.FindAll(s_tasks, task => given.Text(task.Attribute) is not null);

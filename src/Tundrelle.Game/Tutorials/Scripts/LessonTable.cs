@@ -7,7 +7,7 @@ public sealed record LessonEntry(string Script)
 {
     public int Line { get; init; }
 
-    /// <summary>The level of the lesson, or 0 for one on a board of its own. With <see cref="OnAnyFlowerLevel"/> only the one on which it is tested.</summary>
+    /// <summary>The lesson's level, or 0 if it has a board of its own. With <see cref="OnAnyFlowerLevel"/> the level on which it is tested.</summary>
     public int Level { get; init; }
 
     /// <summary>The lesson belongs to every level that offers the cookie-breaker power and has an uncovered flower.</summary>

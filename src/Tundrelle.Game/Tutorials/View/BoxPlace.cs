@@ -7,8 +7,8 @@ internal static class BoxPlace
     private const float Margin = 8;
 
     /// <summary>
-    /// Puts the box at the wanted place, or at the nearest one inside the window where it hides least of the lit cells, and then
-    /// least of all that should stay free.
+    /// Puts the box at the wanted place, or at the nearest one inside the window where it hides the least of the lit cells, and then
+    /// of whatever else should stay free.
     /// </summary>
     public static void Move(SceneObject box, Vector2 wanted, Area window, IReadOnlyList<Area> lit, IReadOnlyList<Area> others)
     {

@@ -9,7 +9,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tutorials.View;
 
-/// <summary>What a step does to the HUD and the board's frame: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
+/// <summary>What a step does to the HUD and the board's frame, and undoes: raised parts, pulses, the taught power alone on its bar.</summary>
 internal sealed class HudAccents : Component, IEveryTick
 {
     /// <summary>In front of the veil and behind the box and the hand.</summary>
@@ -22,7 +22,7 @@ internal sealed class HudAccents : Component, IEveryTick
     private readonly List<SceneObject> _marks = [];
     private readonly List<Action> _undo = [];
 
-    /// <summary>The powers beside the pressed one. They come back a step later: on a bar that still slides out they would push it aside.</summary>
+    /// <summary>The powers beside the pressed one. They come back a step later: on a bar still sliding out they would push it aside.</summary>
     private readonly List<PowerButton> _otherPowers = [];
 
     /// <summary>The scale of each pulsing object at rest, and the one that the pulse gave it last.</summary>
@@ -97,7 +97,7 @@ internal sealed class HudAccents : Component, IEveryTick
         float swell = float.Lerp(1, PulseScale, (1 - MathF.Cos((float)(World.Time - _since) * MathF.PI / PulseSeconds)) / 2);
         foreach (var (thing, scale) in _pulses.Where(static pulse => !pulse.Key.IsDestroyed).ToList())
         {
-            // A change of orientation gives the object another rest scale.
+            // A change of orientation changes the object's scale at rest.
             var rest = thing.LocalScale == scale.Given ? scale.AtRest : thing.LocalScale;
             thing.LocalScale = rest * swell;
             _pulses[thing] = (rest, thing.LocalScale);

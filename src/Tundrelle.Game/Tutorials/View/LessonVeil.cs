@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Tutorials.View;
 
 /// <summary>
 /// Darkens the window, and draws a glowing border around the lit cells. These are holes in the veil, so whatever lies on them
-/// stays bright, objects of several cells too.
+/// stays bright, even objects larger than a cell.
 /// </summary>
 public sealed class LessonVeil : Component
 {
@@ -16,7 +16,7 @@ public sealed class LessonVeil : Component
 
     public PlainShape? Shade { get => field.Live(); set; }
 
-    /// <summary>The inactive pattern from which the borders are copied. All lines in it take their course.</summary>
+    /// <summary>The inactive pattern from which the borders are copied. All lines in it follow the border.</summary>
     public SceneObject? Border { get => field.Live(); set; }
 
     /// <summary>Stands between the cells of a swap that no hand shows.</summary>

@@ -2,12 +2,12 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Tutorials.View;
 
-/// <summary>The rounded border around the lit cells of a grid, and the shade that it leaves. Cells that touch only at a corner have borders of their own.</summary>
+/// <summary>The rounded border around a grid's lit cells, and the shade outside. Cells that touch only at a corner have separate borders.</summary>
 internal sealed class LitOutline
 {
     private const int ArcPieces = 6;
 
-    /// <summary>The radius of a corner, as a share of a cell. Wider than half the glow, which would fold over itself.</summary>
+    /// <summary>The radius of a corner, as a share of a cell. Wider than half the glow, or that would fold over itself.</summary>
     private const float Rounding = 0.28f;
 
     /// <summary>Right, down, left and up: each is a turn to the right from the one before.</summary>
@@ -47,7 +47,7 @@ internal sealed class LitOutline
     /// <summary>Closed lines around the lit cells and around dark ones among them. The last point of each is its first.</summary>
     public IReadOnlyList<Vector2[]> Borders => _borders;
 
-    /// <summary>The dark cells as far as the borders leave them.</summary>
+    /// <summary>The dark part of the grid, up to the borders.</summary>
     public IEnumerable<Quad> Shade(int rows, int columns)
     {
         for (int row = 0; row < rows; row++)

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Tutorials.View;
 
-/// <summary>Lets a button pop in once, half a second after it is activated, with its template's tween "StartAnimation".</summary>
+/// <summary>Makes a button pop in once, half a second after it is activated, with its template's tween "StartAnimation".</summary>
 public sealed class helpBtnAnimation : Component
 {
     private const float Delay = 0.5f;

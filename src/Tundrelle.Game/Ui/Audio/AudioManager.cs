@@ -56,7 +56,7 @@ public static class AudioManager
         Events.MusicChanged?.Invoke(Status);
     }
 
-    /// <summary>Silences the game during a full-screen advert (false) and afterwards restores it (true). The player's switches stay as they are.</summary>
+    /// <summary>Silences the game during a full-screen advert (false) and then restores it (true). The player's switches do not change.</summary>
     public static void StopSoundWhenPlayVideo(bool isPlaySound) => World.Current.Sounds.Volume = isPlaySound ? 1 : 0;
 
     public static void ToggleSoundStatus() => SetSoundStatus(!SoundStatus);

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Ui;
 // The music of the menus and the map.
 public sealed partial class GameUIController
 {
-    /// <summary>Seconds at the end of a jingle in which the next music may begin already.</summary>
+    /// <summary>Seconds at the end of a jingle in which the next music may already begin.</summary>
     public const float JingleTail = 0.6f;
 
     private const string MenuMusic = "UIBGSound";
@@ -22,10 +22,10 @@ public sealed partial class GameUIController
     /// <summary>The beats in a bar of all pieces of the menus.</summary>
     private const int BarBeats = 4;
 
-    /// <summary>Where less is left of a piece, in seconds, it counts as played to its end.</summary>
+    /// <summary>A piece with fewer seconds left than this counts as played to its end.</summary>
     private const float LastSeconds = 5;
 
-    /// <summary>Where each piece of the menus goes on the next time.</summary>
+    /// <summary>Where each piece of the menus resumes next time.</summary>
     private readonly Dictionary<SoundClip, float> _places = [];
 
     /// <summary>Whose turn it is on the map.</summary>
@@ -49,8 +49,8 @@ public sealed partial class GameUIController
     public string? SeasonMusic { get; set; }
 
     /// <summary>
-    /// The piece of the map, which begins with the result of a level already. When it has been played to its end, that of the menus
-    /// has its turn.
+    /// The piece of the map, which already starts when the result of a level shows. When it has been played to its end, the menus'
+    /// piece has its turn.
     /// </summary>
     public string MapMusic => SeasonMusic ?? _mapMusic;
 
@@ -66,7 +66,7 @@ public sealed partial class GameUIController
         EnableBGSoundForUI();
     }
 
-    /// <summary>Starts the music of the menus, if it does not play. After a level it waits for the end of the result's jingle.</summary>
+    /// <summary>Starts the music of the menus, if it is not playing. After a level it waits for the end of the result's jingle.</summary>
     public void EnableBGSoundForUI() => EnableMusic(0);
 
     private void EnableMusic(float shortestWait)
@@ -95,7 +95,7 @@ public sealed partial class GameUIController
     }
 
     /// <summary>
-    /// After a start of the program the map's piece begins with a section that depends on the level, so that short visits hear all of it.
+    /// In each run the map's piece first begins at a section that depends on the level, so players on short visits hear all of it over time.
     /// </summary>
     private float PlaceOf(SoundClip clip)
     {
@@ -110,7 +110,7 @@ public sealed partial class GameUIController
             FadeMusic(0, MusicFadeSeconds, then: EndMusic);
     }
 
-    /// <summary>Takes the music of the menus away until <see cref="RaiseMusic"/>, while it plays on unheard.</summary>
+    /// <summary>Silences the music of the menus until <see cref="RaiseMusic"/>; it plays on unheard.</summary>
     public void HushMusic() => FadeMusic(0, MusicHushSeconds);
 
     public void RaiseMusic() => FadeMusic(1, MusicRiseSeconds);
@@ -142,7 +142,7 @@ public sealed partial class GameUIController
         UIBGSound.Volume = 1;
     }
 
-    /// <summary>The next time, the piece goes on with the bar in which it was left.</summary>
+    /// <summary>Next time, the piece resumes at the bar in which it was left.</summary>
     private void LeaveMusic()
     {
         var music = UIBGSound;

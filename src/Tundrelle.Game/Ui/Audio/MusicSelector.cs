@@ -19,7 +19,7 @@ public sealed class MusicSelector : Component
     /// <summary>From 0 to 1.</summary>
     public static float MusicVolume => World.Current.Sounds.MusicVolume;
 
-    /// <summary>Takes the volume over from the last run.</summary>
+    /// <summary>Restores the volume of the last run.</summary>
     internal static void ReadVolume()
         => World.Current.Sounds.MusicVolume = World.Current.Preferences.GetFloat(VolumeKey, 1) is >= 0 and <= 1 and var stored ? stored : 1;
 

@@ -5,10 +5,10 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Ui.Forms;
 
-/// <summary>The question of a service that stands in for an outside one. It lies above the window stack, takes its own input and holds the game's time.</summary>
+/// <summary>A question from a stand-in for an outside service. It lies above all windows, takes its own input and stops the game's time.</summary>
 public abstract class Sheet : Component, IOwnInput, IEveryTick
 {
-    /// <summary>Seconds without a press, wherever, before answers count: whoever hammers on the button that leads here has not read the question yet.</summary>
+    /// <summary>Seconds without any press before answers count: whoever hammers on the button that leads here has not read the question.</summary>
     private const float ReadingTime = 0.5f;
 
     private Action? _confirm;

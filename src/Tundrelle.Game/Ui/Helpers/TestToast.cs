@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Ui.Helpers;
 /// <summary>Shows testers a counter that has just changed. A new one replaces the one on the screen.</summary>
 public sealed class TestToast : Component
 {
-    /// <summary>The end of the template's fade, and a tenth of a second.</summary>
+    /// <summary>The end of the template's fade, plus a tenth of a second.</summary>
     private const float LifeSeconds = 3.1f;
 
     public Label? message { get; set; }

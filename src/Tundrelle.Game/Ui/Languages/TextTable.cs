@@ -17,7 +17,7 @@ public sealed class TextTable
 
     public IReadOnlyDictionary<string, string> Texts => _texts;
 
-    /// <exception cref="FormatException">The file is no well-formed XML document, or a text has no id.</exception>
+    /// <exception cref="FormatException">The file is not a well-formed XML document, or a text has no id.</exception>
     public static TextTable Read(string content, string file)
     {
         var table = new TextTable();

@@ -13,7 +13,7 @@ public sealed class FitInside : Component
 
     public float LargestScale { get; set; } = 1;
 
-    /// <summary>The width on the right and the height at the bottom of the parent that another part has taken. It centres the box in the rest.</summary>
+    /// <summary>The width on the right and the height at the bottom of the parent that another part takes. The box is centred in the rest.</summary>
     public Vector2 Reserved
     {
         get;

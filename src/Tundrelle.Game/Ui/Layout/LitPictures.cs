@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Layout;
 
-/// <summary>The images below some objects, on which a light falls. They keep their own colours for the next light, and their transparency. Light does not fall on lamps and other things that shine themselves.</summary>
+/// <summary>Images on which a light falls, not those that shine. They keep their transparency, and their own colours for the next light.</summary>
 internal sealed class LitPictures(params SceneObject[] things)
 {
     private readonly (Image Image, Tint Own)[] _all =
@@ -11,7 +11,7 @@ internal sealed class LitPictures(params SceneObject[] things)
         .. things.SelectMany(static thing => thing.GetAllBelow<Image>(true)).Where(static image => !image.IsAdditive).Select(static image => (image, image.Color)),
     ];
 
-    /// <param name="plain">The light on areas of one colour. They keep it without.</param>
+    /// <param name="plain">The light on areas of one colour; null for none.</param>
     public void Light(Func<Picture, Tint> light, Tint? plain = null)
     {
         foreach (var (image, own) in _all)

@@ -31,7 +31,7 @@ public sealed class UIBackground : OrientationLayout
     }
 
     /// <summary>
-    /// Where something in the picture begins and ends, as shares of the height from above. A wide window whose lower edge would cut it off
+    /// Where something in the picture begins and ends, as shares of the height from the top. A wide window whose lower edge would cut it off
     /// looks up until it is out of view.
     /// </summary>
     public Vector2 Uncut

@@ -19,7 +19,7 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     private const float WindowDepth = -600;
 
-    /// <summary>This message draws over all other windows, also those that open after it.</summary>
+    /// <summary>This message draws over all other windows, even those that open after it.</summary>
     private const string NoConnectionMessage = "msg_internet";
     private const int NoConnectionOrder = 10;
 

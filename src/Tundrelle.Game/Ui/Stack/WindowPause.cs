@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>Pauses the level while its window is open; a window that still plays its closing transition is closed.</summary>
+/// <summary>Pauses the level while its window is open; a window still playing its closing transition counts as closed.</summary>
 internal sealed class WindowPause : Component
 {
     protected override void OnEnable() => PlayState.SetPaused(this, true);

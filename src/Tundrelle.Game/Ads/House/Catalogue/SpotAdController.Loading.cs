@@ -20,7 +20,7 @@ public sealed partial class SpotAdController
     /// <summary>The version of the list in use; null for an outdated copy.</summary>
     private string? _version;
 
-    /// <summary>A load has begun; with whether the operator has announced a new version.</summary>
+    /// <summary>A load has begun; tells whether the operator has announced a new version.</summary>
     public event Action<bool>? Loading;
 
     private bool HasPlayedEnough => SessionManager.instance.SessionCount >= FirebaseController.remoteConfig.SpotAd_Download_Start_SessionCount;

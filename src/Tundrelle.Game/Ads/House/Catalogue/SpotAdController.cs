@@ -44,10 +44,10 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     public Picture? LoadSpotAdLandScapeIcon(string IconName) => _landscapeIcons.Cache.LoadPicture(IconName.Replace(".png", ".jpg"));
 
-    /// <summary>The downloaded icon once the catalogue is complete, and the built-in one before.</summary>
+    /// <summary>The downloaded icon once the catalogue is complete, and the built-in one until then.</summary>
     public Picture? LoadSpotAdRoundIcon(string IconName) => IsSpotAdAvailable ? LoadSpotAdIcon(IconName) : LoadSpotAdIcon_Resource(IconName);
 
-    /// <summary>A built-in icon; the name counts up to its first ".".</summary>
+    /// <summary>A built-in icon, by its name up to the first ".".</summary>
     public Picture? LoadSpotAdIcon_Resource(string IconName) => ShippedPictures.Load("Icons/" + IconName.Split('.')[0]);
 
     /// <summary>Opens the store page of a game of the downloaded list. An unknown id does nothing.</summary>

@@ -10,7 +10,7 @@ public static class AdPicture
     /// <summary>The widest that any is shown, in canvas units. A screen shows dozens of them at once, each as a texture of its own.</summary>
     private const int DecodedSide = 640;
 
-    /// <summary>Whether it is a PNG or JPEG file of an acceptable size that is not cut off.</summary>
+    /// <summary>Whether it is a complete PNG or JPEG file of an acceptable size.</summary>
     public static bool IsUsable(byte[] file) => Read(file, "") is not null;
 
     /// <returns>The picture under that name; null if the file is not usable.</returns>

@@ -8,7 +8,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Ads.House.Downloads;
 
-/// <summary>How the files of a cache lie in the data folder.</summary>
+/// <summary>How a cache stores its files in the data folder.</summary>
 public enum CacheForm
 {
     Plain,
@@ -114,7 +114,7 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
     private byte[]? Unpack(byte[] stored) => form switch
     {
         CacheForm.Reversed => [.. Enumerable.Reverse(stored)],
-        // The cipher hands back unchanged what is no Base64.
+        // The cipher hands back unchanged what is not Base64.
         CacheForm.Enciphered => DataEncryptor.Decrypt(stored) is var plain && plain.Array != stored ? [.. plain] : null,
         _ => stored,
     };

@@ -57,7 +57,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
         SelectSection(section);
     }, TabDelay, ButtonPause);
 
-    /// <summary>The frame moves to any game, but only one of the downloaded list is stored and shown.</summary>
+    /// <summary>The frame moves to any game, but only those of the downloaded list are stored and shown.</summary>
     protected void IconSelectioHelper(string? id)
     {
         PagesOf(SelectedSection).Mark(id);

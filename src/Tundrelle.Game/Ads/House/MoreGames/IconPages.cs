@@ -74,7 +74,7 @@ public sealed class IconPages : Component
 
     private Vector2 PageSize => Object.Rect!.Size;
 
-    /// <summary>While they are hidden, the pages wait with their icons.</summary>
+    /// <summary>Hidden pages get their icons only when shown.</summary>
     public void Show(IEnumerable<GameIcon> games)
     {
         (_games, _page) = ([.. games], default);
@@ -94,7 +94,7 @@ public sealed class IconPages : Component
         }
     }
 
-    /// <summary>Starts the timer of the automatic turning anew.</summary>
+    /// <summary>Restarts the timer of the automatic turns.</summary>
     public void RestartTimer()
     {
         CancelCalls(nameof(TurnAutomatically));
@@ -102,7 +102,7 @@ public sealed class IconPages : Component
             Later(SwipAnimationSpeed, TurnAutomatically);
     }
 
-    /// <summary>The player's turns stop at the ends.</summary>
+    /// <summary>Does not turn past the ends.</summary>
     public void TurnBy(int pages)
     {
         if (CurrentPage + pages < 0 || CurrentPage + pages >= PageCount)

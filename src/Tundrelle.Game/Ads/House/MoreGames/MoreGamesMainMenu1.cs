@@ -15,7 +15,7 @@ public class MoreGamesMainMenu1 : CatalogueScreen
     protected override Picture? IconOf(GameSection section, SpotAdDetails game)
         => section == GameSection.Parent ? Catalogue.LoadSpotAdIcon_Resource(game.IconName) : base.IconOf(section, game);
 
-    /// <summary>From the next load on, the children's icons are fetched whatever the session.</summary>
+    /// <summary>From the next load on, the children's icons are fetched whatever the session count.</summary>
     protected override void OnEnable() => World.Preferences.SetInt(StoredKeys.MoreGamesOpen, 1);
 
     protected override void OnIconClick(string id) => Answer(() =>

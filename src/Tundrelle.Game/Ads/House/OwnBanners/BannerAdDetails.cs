@@ -3,7 +3,7 @@ using Tundrelle.Game.Ads.House.Downloads;
 
 namespace Tundrelle.Game.Ads.House.OwnBanners;
 
-/// <summary>One game of the own banners, on a node of their template. Its pictures are paths of shipped files, and each may be missing.</summary>
+/// <summary>One game of the maker's own banners, on a node of their template. Its pictures are paths of shipped files; any may be missing.</summary>
 public sealed class BannerAdDetails : Component
 {
     public string gameName { get; set; } = "";

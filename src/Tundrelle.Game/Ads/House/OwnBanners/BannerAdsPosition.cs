@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ads.House.OwnBanners;
 
-/// <summary>Anchors the own banner's frame to its place. A square banner slides in vertically, a vertical one from the side.</summary>
+/// <summary>Anchors the banner's frame to its place. A square banner slides in vertically, a vertical one from the side.</summary>
 public sealed class BannerAdsPosition : Component
 {
     private const float SlideSeconds = 0.6f;

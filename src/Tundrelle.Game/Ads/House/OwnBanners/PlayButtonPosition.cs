@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ads.House.OwnBanners;
 
-/// <summary>Gives the own banner's play button the look and the place that come with each game.</summary>
+/// <summary>Gives the banner's play button the look and the place that come with each game.</summary>
 public sealed class PlayButtonPosition : Component
 {
     public Label Caption => Object.Find<Label>("Text")!;

@@ -9,7 +9,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ads.House.OwnBanners;
 
-/// <summary>A banner that takes turns among the games of its template. It stays hidden until <see cref="ShowAds"/>, which no flow calls.</summary>
+/// <summary>A banner that shows the games of its template in turn. It stays hidden until <see cref="ShowAds"/>, which no flow calls.</summary>
 public sealed class StaticBannerAdsController : Component
 {
     private const string RemoveAdsWindow = "RemoveAdsInfoPopup";

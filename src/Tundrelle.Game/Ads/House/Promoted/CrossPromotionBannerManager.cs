@@ -96,7 +96,7 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
         SpotAdsManager.instance.SetIsBannerDownloaded();
     }
 
-    /// <returns>Null when the cached document is missing or no XML.</returns>
+    /// <returns>Null when the cached document is missing or not XML.</returns>
     private OtherGamesBanner[]? ReadDocument()
     {
         try

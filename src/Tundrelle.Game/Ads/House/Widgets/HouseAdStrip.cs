@@ -6,7 +6,7 @@ using Tundrelle.Game.Shop;
 
 namespace Tundrelle.Game.Ads.House.Widgets;
 
-/// <summary>A row of icons or a landscape banner along the bottom edge of a screen. Buying the adverts off removes it.</summary>
+/// <summary>A row of icons or a landscape banner along the bottom edge of a screen. The remove-ads purchase removes it.</summary>
 public sealed class HouseAdStrip : Component
 {
     private const string Folder = "Parts/HouseAds/";

@@ -19,7 +19,7 @@ public sealed class RedirectToStorePopup() : StoreQuestion(answerDelay: 0.3f, an
     protected override Picture? Banner => SpotAdController.instance.ParentGameList.FirstOrDefault(game => game.GameId == GameId) is { } game
         ? SpotAdController.instance.LoadSpotAdBanner(game.BannerName) : null;
 
-    /// <summary>Answers a click on a game with this popup, or offline with the connection message.</summary>
+    /// <summary>Answers a click on a game with this popup or, offline, with the connection message.</summary>
     public static void AskFor(string gameId, Component widget, [NamesContent(ContentKind.Template, StackManager.Folder)] string window = WindowName)
         => GameUIController.instance.AnswerTap(widget, () =>
         {

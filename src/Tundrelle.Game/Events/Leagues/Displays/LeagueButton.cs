@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Leagues.Displays;
 
-/// <summary>The map's button of a league tournament. It shows the way to the entry score, and then the player's league and rank.</summary>
+/// <summary>The map's button of a league tournament. It shows the progress to the entry score, and then the player's league and rank.</summary>
 public sealed class LeagueButton : Component
 {
     private const float RefreshSeconds = 0.5f;

@@ -22,7 +22,7 @@ public sealed class League_Entry : LeagueWindow
     }
 }
 
-/// <summary>The entry phase has ended without the entry score. Closing it forgets the run.</summary>
+/// <summary>The entry phase has ended without the entry score. Closing the window forgets the run.</summary>
 public sealed class League_EntryClose : LeagueWindow, IWindowClosed
 {
     public void OnWindowClosed()

@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.LevelTournaments.Map;
 
-/// <summary>The tournament's button on the map. While a repeat is awaited it is grey and counts down to that.</summary>
+/// <summary>The tournament's button on the map. While a repeat is awaited, it is grey and counts down to it.</summary>
 public sealed class LevelTournamentButton : TimerLabel
 {
     public int Levels { get; set; }

@@ -53,7 +53,7 @@ internal sealed class LevelTournamentExit : ILevelExit
             map._callBoostScreen = true;
         }
 
-        // The board's own routine is still running, and the way to the map removes the board.
+        // The board's own routine is still running, and returning to the map removes the board.
         InputController.instance.DisableInputForDelay(1);
         Manager.Later(0, ResultScreen.ReturnToMap);
     }

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Season.Windows;
 
-/// <summary>The player's slot, filled once per opening. The own row climbs from the rank that was shown last time.</summary>
+/// <summary>The player's slot, filled once per opening. The player climbs from the rank that was shown last time.</summary>
 public sealed class CandyTournamentLeaderboard : SlotLeaderboard, IWindowClosed
 {
     private const float ThresholdSeconds = 15;

@@ -13,7 +13,7 @@ public sealed record ColorStage(int LastMove, IReadOnlyList<int> Percents)
         if (Percents.Max() > 100)
             return "a share is at most 100";
         var shares = Percents.Where(static percent => percent > 0).Select(static percent => (float)percent).ToList();
-        // The colours that the level needs come in any case, and others may join until it has its number.
+        // The colours that the level needs come in any case, and others may join until it has its number of colours.
         int colors = Enumerable.Range(1, Candy.Colors).Where(color => Percents[color - 1] != 0).Union(ColorPlan.NeededBy(level)).Count();
         int open = Math.Max(colors, level.Colors.OthersJoin ? level.Limits.Colors : 0) - shares.Count;
         float rest = 100 - shares.Sum();

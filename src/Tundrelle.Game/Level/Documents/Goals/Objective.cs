@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Level.Documents;
 
-/// <summary>The kinds of objective, in the order in which levels list them. Several have older names than what the player sees.</summary>
+/// <summary>The kinds of objective, in the order in which levels list them. Several names are older than what the player sees.</summary>
 public enum Objective
 {
     Score,

@@ -14,7 +14,7 @@ public sealed record BoardObjects
     /// <summary>Birds.</summary>
     public IReadOnlyList<FlippableObject> Princesses { get; init; } = [];
 
-    /// <summary>The birds count for the objective.</summary>
+    /// <summary>Birds count towards the objective.</summary>
     public bool PrincessesAreObjective { get; init; } = true;
     public bool FillPrincesses { get; init; }
     public bool PrincessesHaveTwoLayers { get; init; }

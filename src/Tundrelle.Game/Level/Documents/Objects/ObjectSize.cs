@@ -10,7 +10,7 @@ public readonly record struct ObjectSize(int Number, bool IsShape = false)
 
     public static ObjectSize Shape(int number) => new(number, IsShape: true);
 
-    /// <summary>Files mark a shape by a value above 100: the shape's number behind two more digits.</summary>
+    /// <summary>Files mark a shape by a value above 100: the shape's number after two more digits.</summary>
     internal static ObjectSize FromFile(int value)
         => value > LargestExtent ? Shape(int.Parse(value.ToString()[ShapePrefix.Length..])) : new(value);
 

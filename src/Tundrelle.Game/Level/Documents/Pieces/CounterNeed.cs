@@ -19,7 +19,7 @@ internal readonly record struct CounterNeed(string Element, int FirstCandy, int 
     public static readonly CounterNeed AddedTime = new("TimeAddValue", 17, 17);
     public static readonly CounterNeed AddedMoves = new("MoveAddValue", 18, 18, 10, 10);
 
-    // The game plays without these; the editor writes them.
+    // The game works without these; the editor writes them.
     public static readonly CounterNeed Bomb = new("BombCounter", 16, 16, 8, 8);
     public static readonly CounterNeed NegativeBug = new("negBugMove", 52, 54, 36, 36) { SkippedCandy = 53 };
     public static readonly CounterNeed PartyPack = new("Partypack", 99, 99, 52, 52);

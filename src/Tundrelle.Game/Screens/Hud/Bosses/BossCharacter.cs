@@ -13,7 +13,7 @@ public abstract class BossCharacter : Component
     /// <summary>The belly above the feet, in the units of the rig: what hits it there leaves the face in view.</summary>
     private const float BellyHeight = 115;
 
-    /// <summary>A candy that lands so soon after another adds no blow of its own to what the boss shows.</summary>
+    /// <summary>The boss shows no new blow for a candy that lands within this time of another.</summary>
     private const float BlowSeconds = 0.24f;
 
     /// <summary>Seconds after a rocket's blast in which the boss shows no other blow.</summary>
@@ -23,16 +23,16 @@ public abstract class BossCharacter : Component
     private const float StaggerSeconds = 1.4f;
     private const float TipSeconds = 0.31f;
 
-    /// <summary>How high it hops off the stage, how far aside it lands and how deep below the picture, in scene units.</summary>
+    /// <summary>How high it hops off the stage, and how far to the side and below the picture it lands, in scene units.</summary>
     private const float Hop = 0.9f;
     private const float Drift = 0.9f;
     private const float WideDrift = 0.4f;
     private const float Depth = 1.6f;
 
-    /// <summary>Blows that follow one another so soon weigh together, like the candies of one match.</summary>
+    /// <summary>Blows within this time of one another count together, like the candies of one match.</summary>
     private const float MatchSeconds = 0.5f;
 
-    /// <summary>A match that takes so many percent of his health shows at full strength.</summary>
+    /// <summary>A match that takes this percentage of his health shows at full strength.</summary>
     private const double FullWeight = 12;
 
     /// <summary>The size of the impact behind him, from the lightest to the heaviest match.</summary>
@@ -104,7 +104,7 @@ public abstract class BossCharacter : Component
     /// <summary>A rocket throws it back.</summary>
     protected virtual void Recoil() => Flinch(isFirst: true);
 
-    /// <summary>Comes after the flinch of every blow while the boss is stunned.</summary>
+    /// <summary>Comes after the flinch at every blow while the boss is stunned.</summary>
     protected abstract void Daze();
 
     protected abstract void Recover();

@@ -12,13 +12,13 @@ public sealed class BossHill : Decoration, IEveryTick
     /// <summary>A hill of this width carries the boss and what lies around him, in the units of the stage.</summary>
     private const float Enough = 1400;
 
-    /// <summary>The foot lies at most so many rows below the first.</summary>
+    /// <summary>The foot lies at most this many rows below the first.</summary>
     private const int Depth = 3;
 
     /// <summary>A narrower row would make it a pillar.</summary>
     private const int FewestCells = 5;
 
-    /// <summary>So many cells of it show on each side of a narrower row above its foot. More would make it a dome behind a tower.</summary>
+    /// <summary>This many cells of it show on each side of a narrower row above its foot. More would make it a dome behind a tower.</summary>
     private const int Slope = 1;
 
     private static readonly Vector2 s_cloud = new(1320, 400);
@@ -53,7 +53,7 @@ public sealed class BossHill : Decoration, IEveryTick
         }
         float cell = GamePlay.ObjectBaseScale * board.CellAt(0, 0)!._Block.Parent!.WorldScale.X;
         var hiding = rows.Find(row => Carries(board, row) && row.Count >= Math.Min(widest, Enough * unit.X / cell))!;
-        // Rows below that are no narrower let it reach further down, which keeps its slopes round.
+        // If the rows below are no narrower, it reaches further down, which keeps its slopes round.
         var foot = rows.SkipWhile(row => row != hiding).TakeWhile(row => Carries(board, row) && row.Count >= hiding.Count).Last()[0]._Block;
         int narrowest = rows.TakeWhile(row => row != hiding).Select(WidthOf).DefaultIfEmpty(hiding.Count).Min();
         int width = Math.Clamp(narrowest + 2 * Slope, FewestCells, hiding.Count);

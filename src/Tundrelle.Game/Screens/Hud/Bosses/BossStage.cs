@@ -8,17 +8,17 @@ using Tundrelle.Game.Ui.Layout;
 namespace Tundrelle.Game.Screens.Hud.Bosses;
 
 /// <summary>
-/// The boss's place on the level screen, with its health bar. It takes the girl's part, and upright some of the board's room: above the
+/// The boss's place on the level screen, with its health bar. It takes the girl's place, and some of the board's in upright windows: above the
 /// board, or left of it where that leaves larger cells, as in a nearly square window.
 /// </summary>
 public sealed class BossStage : OrientationLayout
 {
-    /// <summary>Upright the stage gets what the board's area has beyond this height, within its own limits; in canvas units.</summary>
+    /// <summary>In upright windows the stage gets the board area's height beyond this, within its own limits; in canvas units.</summary>
     private const float BoardHeight = 550;
     private const float LowestStage = 160;
     private const float HighestStage = 290;
 
-    /// <summary>A stage left of the board takes so much of the width. It stands on the ground, so far above the lower end of the board's area.</summary>
+    /// <summary>A stage left of the board is this wide, and stands this far above the lower end of the board's area.</summary>
     private const float StageWidth = 350;
     private const float Ground = 16;
 
@@ -27,7 +27,7 @@ public sealed class BossStage : OrientationLayout
     private const float PulsePause = 7.5f;
     private const int LevelWithoutPulse = 10;
 
-    /// <summary>Everything of the stage; inactive in levels without a boss.</summary>
+    /// <summary>The whole stage; inactive in levels without a boss.</summary>
     public SceneObject? Scene { get => field.Live(); set; }
 
     /// <summary>The box whose height follows the window's.</summary>

@@ -34,7 +34,7 @@ public sealed class MoleAnimationController : BossCharacter
     private Mood _mood;
     private bool _fallsBack;
 
-    /// <summary>He groans once in a move in which he is dizzy and was hit.</summary>
+    /// <summary>When dizzy, he groans once in each move that hits him.</summary>
     private bool _mayGroan;
 
     public Skeleton? Body { get => field.Live(); set; }
@@ -51,7 +51,7 @@ public sealed class MoleAnimationController : BossCharacter
 
     public SceneObject? dizzyAnim { get => field.Live(); set; }
 
-    /// <summary>The helmet that outstays him.</summary>
+    /// <summary>The helmet he leaves behind.</summary>
     public SceneObject? Hat { get => field.Live(); set; }
 
     /// <summary>What a rocket leaves on his face.</summary>
@@ -227,7 +227,7 @@ public sealed class MoleAnimationController : BossCharacter
         PlayMoleAnimation("Mole_Object_Throw");
     }
 
-    /// <summary>Plays a clip for which he has time only while nothing else goes on.</summary>
+    /// <summary>Plays a clip, but only while nothing else is going on.</summary>
     private void React([NamesContent(ContentKind.Clip, "mole/")] string clip)
     {
         if (_mood == Mood.Calm)
@@ -240,7 +240,7 @@ public sealed class MoleAnimationController : BossCharacter
             return;
         if (clip == "Mole_Cheer_Jump" && GamePlay.instance?.Outcome.gameOver == true)
         {
-            // He jumps on until the player decides, but shouts only once.
+            // He jumps until the player decides, but shouts only once.
             Body!.Play(clip);
             return;
         }

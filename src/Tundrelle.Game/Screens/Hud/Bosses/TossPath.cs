@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Screens.Hud.Bosses;
 
-/// <summary>The way of something that is thrown up and drops: ever slower up to its highest point, and ever faster down.</summary>
+/// <summary>The path of something tossed into the air: ever slower up to its highest point, and ever faster down.</summary>
 /// <param name="rise">How far the highest point lies above the higher end.</param>
 internal readonly struct TossPath(Vector3 start, Vector3 end, float rise)
 {

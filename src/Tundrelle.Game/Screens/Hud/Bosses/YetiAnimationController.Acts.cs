@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Screens.Hud.Bosses;
 /// <summary>What the yeti does in several steps: his entry, making and throwing a snowball, and his idle show.</summary>
 public sealed partial class YetiAnimationController
 {
-    /// <summary>Into the throw clips, when the snowball leaves his paw.</summary>
+    /// <summary>When the snowball leaves his paw in a throw clip.</summary>
     private const float ReleaseSeconds = 0.9f;
 
     /// <summary>Half the distance between his feet, in the units of the rig.</summary>
@@ -19,7 +19,7 @@ public sealed partial class YetiAnimationController
 
     private const float DropHeight = 2400;
 
-    /// <summary>A snowball rises so far, and stays so far within the picture, in scene units.</summary>
+    /// <summary>How far a snowball rises at most, and how far below the top of the picture it stays, in scene units.</summary>
     private const float Rise = 0.25f;
     private const float Headroom = 0.8f;
 
@@ -117,7 +117,7 @@ public sealed partial class YetiAnimationController
         Later(ReleaseSeconds, () => Release(ball, target));
     }
 
-    /// <summary>Replaces the snowball of the rig by one that flies to the cell in an arc.</summary>
+    /// <summary>Replaces the snowball of the rig with one that flies to the cell in an arc.</summary>
     private void Release(Snowball ball, BlockManager target)
     {
         const float Seconds = YetiElement.ThrowSeconds - ReleaseSeconds;
@@ -143,7 +143,7 @@ public sealed partial class YetiAnimationController
         Later(Seconds, ShakeScreen);
     }
 
-    /// <summary>Shows an effect on the ground, so far to the right of his middle.</summary>
+    /// <summary>Shows an effect on the ground, this far to the right of his middle.</summary>
     private void Puff([NamesContent(ContentKind.Template, "ParticleSpawn/")] string effect, float aside)
         => ParticleSpawner.ParticlePool.Spawn(effect, place: (Object.Position + new Vector3(aside * Object.WorldScale.X, 0, 0)) with { Z = -1 });
 }

@@ -120,7 +120,7 @@ public sealed partial class YetiAnimationController : BossCharacter
         PlayYetiAnimation(clip);
     }
 
-    /// <summary>Plays a clip for which he has time only while nothing else goes on.</summary>
+    /// <summary>Plays a clip, but only while nothing else is going on.</summary>
     private void React([NamesContent(ContentKind.Clip, "yeti/")] string clip)
     {
         if (_mood == Mood.Calm && !IsThrowing)

@@ -19,7 +19,7 @@ public sealed partial class GamePlayUI
     /// <summary>Keeps the goals clear of the mascot in upright windows.</summary>
     public SceneObject? MascotSeat { get => field.Live(); set; }
 
-    /// <summary>Behind the goals; the second one upright leaves room for the mascot.</summary>
+    /// <summary>Behind the goals; the second leaves the mascot room in upright windows.</summary>
     public SceneObject? Well { get => field.Live(); set; }
 
     public SceneObject? WellBesideMascot { get => field.Live(); set; }

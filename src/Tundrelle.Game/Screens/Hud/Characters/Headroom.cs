@@ -2,13 +2,13 @@ using Tundrelle.Engine.Animation;
 
 namespace Tundrelle.Game.Screens.Hud.Characters;
 
-/// <summary>Upright the girl's hat almost touches the window's edge, so she leaps less high there than in her clips.</summary>
+/// <summary>In upright windows the girl's hat almost touches the edge, so she leaps less high there than in her clips.</summary>
 public sealed class Headroom : Decoration, IEveryTick
 {
     /// <summary>The share of each rise that is taken back.</summary>
     private const float Share = 0.9f;
 
-    /// <summary>A rise up to this is breathing or a wave of her hand, and no leap; in the units of her clips.</summary>
+    /// <summary>A rise up to this is breathing or a wave of her hand, not a leap; in the units of her clips.</summary>
     private const float Breath = 16;
 
     private SceneObject? _hat;

@@ -5,6 +5,6 @@ public interface IMovesVideo
 {
     bool IsAvailable { get; }
 
-    /// <summary>Plays it. When it was watched to its end for a combo, call <see cref="Combo.PowerComboOffer.GrantPowerCombo"/>.</summary>
+    /// <summary>Plays it. If it is watched to its end for a combo, call <see cref="Combo.PowerComboOffer.GrantPowerCombo"/>.</summary>
     void Show();
 }

@@ -38,7 +38,7 @@ public sealed class PowerComboHelp : Component
 
     public bool IsShown => PowerComboHelpContainer?.Active == true;
 
-    /// <summary>It is his turn, and he has not begun to drag a candy.</summary>
+    /// <summary>It is the player's turn, and no drag has begun.</summary>
     private bool IsPlayerIdle => PlayersTurn.IsNow && !World.Input.IsDown;
 
     /// <summary>Shows the help after a delay, if it is still unknown to the player.</summary>

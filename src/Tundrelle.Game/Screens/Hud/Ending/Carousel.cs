@@ -9,7 +9,7 @@ public sealed class Carousel : Decoration, IEveryTick
 
     private float _time;
 
-    /// <summary>Half the width and half the height of the way around.</summary>
+    /// <summary>Half the width and half the height of their path.</summary>
     public Vector2 Radius { get; set; }
 
     /// <summary>Seconds for a whole round.</summary>

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud.Ending;
 
-/// <summary>Picks the word of the praise for a won level and its ice cream, once, and lets the girl say the word.</summary>
+/// <summary>Picks, once, the word of praise and the ice cream for a won level, and lets the girl say the word.</summary>
 public sealed class GamePlayUITextAnimation : Component
 {
     private const float VoiceDelay = 0.5f;

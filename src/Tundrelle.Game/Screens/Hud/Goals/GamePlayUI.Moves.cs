@@ -16,7 +16,7 @@ public sealed partial class GamePlayUI
     /// <summary>Offset from the counter at which the badge of added moves lands.</summary>
     private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
 
-    /// <summary>The counter shows a move as spent that is still being played, and counted at its end.</summary>
+    /// <summary>The counter already shows as spent the move being played, which counts only at its end.</summary>
     private bool _isMoveRunning;
 
     public Label? txtMoves { get => field.Live(); set; }
@@ -77,10 +77,10 @@ public sealed partial class GamePlayUI
     /// <summary>Sets the displayed number only; the level's count of moves is unchanged.</summary>
     public void ShowMoves(int moves)
     {
-        // A candy that gives moves has saved the last move, which had hidden the controls.
+        // The last move had hidden the controls, but a candy has given more moves.
         if (_isMoveRunning && ShownMoves == 0 && moves > 0 && GamePlay.instance?.Outcome.gameComplete == false)
             ShowControls();
-        // More moves than before this one come from a candy. Fewer end it.
+        // More moves than before this one come from a candy. Otherwise the move has ended.
         _isMoveRunning &= moves > ShownMoves + 1;
         ShownMoves = _isMoveRunning ? moves - 1 : moves;
     }

@@ -16,7 +16,7 @@ namespace Tundrelle.Game.Screens.Hud.Goals;
 /// </summary>
 public sealed class ObjectiveSlot : Component
 {
-    /// <summary>A larger change, as of a score, is counted down instead of set at once.</summary>
+    /// <summary>A larger change, such as a score's, is counted down instead of set at once.</summary>
     private const int LargestJump = 20;
     private const float RunSeconds = 0.5f;
 
@@ -33,7 +33,7 @@ public sealed class ObjectiveSlot : Component
     private const float CrouchSeconds = 0.2f;
     private const float JumpSeconds = 0.1f;
 
-    /// <summary>The size of a met goal beside those that are open.</summary>
+    /// <summary>The size of a met goal relative to open ones.</summary>
     private const float MetSize = 0.62f;
 
     /// <summary>The sorting order that lifts the number over what flies to the goal, which has 10.</summary>
@@ -61,7 +61,7 @@ public sealed class ObjectiveSlot : Component
 
     public LevelGoal Goal { get; private set; }
 
-    /// <summary>It shows a colour that hits the boss. Small yetis are counted, and so are no such colour.</summary>
+    /// <summary>It shows a colour that hits the boss, not small yetis, which are counted.</summary>
     public bool HitsBoss { get; private set; }
 
     public int Left { get; private set; }
@@ -160,7 +160,7 @@ public sealed class ObjectiveSlot : Component
         picture.LocalScale = new Vector3(1 - 0.6f * stretch, 1 + stretch, 1);
     }
 
-    /// <summary>Puts the plate of a collector on the picture, with all that is missing.</summary>
+    /// <summary>Puts a collector's plate on the picture, with the units still needed.</summary>
     public void ShowUnits(int units)
         => World.Spawn("Parts/Hud/UnitsLeft", Object).GetBelow<Label>(alsoInactive: true)!.Text = units.ToString(CultureInfo.InvariantCulture);
 
@@ -219,7 +219,7 @@ public sealed class ObjectiveSlot : Component
         Plus?.Active = shows && !IsMet && Goal.OrderKind >= 0 && OrderKind.IsColor(Goal.OrderKind);
     }
 
-    /// <summary>Takes as much room as the goal needs; slots are used again in other levels.</summary>
+    /// <summary>Takes as much room as the goal needs; slots are reused in other levels.</summary>
     private void Measure()
     {
         if (Object.Rect is not { } box || Icon?.Object.Rect is not { } icon)

@@ -13,7 +13,7 @@ public sealed class StarScale
     /// <summary>Minimum distance between stars.</summary>
     private const float LeastDistance = 0.12f;
 
-    /// <summary>Each star's target and its place, after the bar's empty end.</summary>
+    /// <summary>Each star's target and place, preceded by the bar's empty end.</summary>
     private readonly (float Score, float Place)[] _marks = new (float, float)[Stars + 1];
 
     /// <param name="targets">The scores that earn one, two and three stars.</param>

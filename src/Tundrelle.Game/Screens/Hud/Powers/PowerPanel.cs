@@ -35,7 +35,7 @@ public sealed class PowerPanel : Component
     public void setPowerStatus(GamePlay board)
     {
         StopHint();
-        // The bomb waits at the end while it is locked; from then on the fill-tray power, which comes and goes, stands there.
+        // The bomb waits at the end while it is locked; after that the fill-tray power, which comes and goes, stands there.
         Find(GameProcess.IsPowerUnlocked(PowerId.Bomb) ? PowerId.FillTray : PowerId.Bomb)!.Object.MoveToFront();
         powersList.Clear();
         foreach (var button in Buttons)
@@ -74,7 +74,7 @@ public sealed class PowerPanel : Component
         if (GamePlay.instance is not { } board || Find(powerId) is not { } button)
             return;
         bool isAwaited = board.Powers.Lesson is { Stage: PowerLessonStage.AwaitsPress, PowerId: not PowerId.Bomb } lesson && lesson.PowerId == powerId;
-        // Not PlayersTurn: an armed power is given back by another press. The board asks the rest before it arms one.
+        // Not PlayersTurn: an armed power is given back by another press. The board checks the rest before it arms one.
         if (!isAwaited && !(InputController.canInput && InputController.allowTouch))
             return;
         if (button.OffersVideo && !isAwaited)

@@ -26,10 +26,10 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
 
     private static readonly Backdrop[] s_all = [Snowland, Harbour, NightMarket, Canyon, Orchard, CloudSea, Jungle, Railway];
 
-    /// <summary>Warm light suits its colours, and no other.</summary>
+    /// <summary>Only warm light suits its colours.</summary>
     public bool IsWarm { get; private init; }
 
-    /// <summary>By day the look of the map changes nothing in it: it would grey its colours.</summary>
+    /// <summary>By day it ignores the look of the map, which would grey its colours.</summary>
     public bool HasOwnLight { get; private init; }
 
     /// <summary>By night the land in front of it has this colour only; empty for its own.</summary>
@@ -46,7 +46,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
 
     private Hour[] Nights { get; init; } = Hour.SnowNights;
 
-    /// <summary>What falls on it of the light of the map's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
+    /// <summary>How the map's look lights it: by day only as suits its colours. Yellow light would grey the snow, and blue the sand.</summary>
     public Tint LightOf(LandLook look)
     {
         if (look.IsNight)
@@ -57,7 +57,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
         return isWarm == IsWarm ? Tint.Mix(Tint.White, look.Light, DayMood) : Tint.White;
     }
 
-    /// <summary>The next hour comes with each level.</summary>
+    /// <summary>Each level brings the next hour.</summary>
     public Hour HourOf(int level, bool isNight)
     {
         var hours = isNight ? Nights : Days;

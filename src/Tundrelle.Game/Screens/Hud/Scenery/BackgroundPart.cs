@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <summary>Something that moves in a <see cref="LivingBackground"/>. Its pose is a function of the time alone.</summary>
 public abstract class BackgroundPart : Component
 {
-    /// <summary>A thing that gives way is hidden when the board reaches this share of half its height below its middle.</summary>
+    /// <summary>A thing that gives way is hidden if the board covers a point this far below its middle, in half heights.</summary>
     private const float LeastShown = 0.3f;
 
     /// <summary>How far it moves, in units of the background's picture.</summary>
@@ -19,16 +19,16 @@ public abstract class BackgroundPart : Component
 
     public float Seconds { get; set; } = 4;
 
-    /// <summary>The share of its round that it is ahead of the others.</summary>
+    /// <summary>The share of its cycle by which it is ahead of the others.</summary>
     public float Phase { get; set; }
 
     /// <summary>It shows only where the whole of it stands beside the board, which would cut it off: a boat, a tower.</summary>
     public bool StandsClear { get; set; }
 
-    /// <summary>It shows only where the landmark of a map does not stand before it, and neither the board nor the window's edge cuts off much of it.</summary>
+    /// <summary>It shows only where no landmark stands in front of it, and neither the board nor the window's edge cuts off much of it.</summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>It shows only to the right of the board. A backdrop has two of it, one on each side: where it is mirrored they change places, and the HUD of a wide window covers the left one.</summary>
+    /// <summary>It shows only right of the board: the HUD may cover the left. In a mirrored backdrop its twin on the other side shows.</summary>
     public bool IsRightOfBoard { get; set; }
 
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
@@ -41,10 +41,10 @@ public abstract class BackgroundPart : Component
 
     public abstract void Pose(float time);
 
-    /// <summary>Nobody sees the place where it belongs.</summary>
+    /// <summary>Its place is out of view.</summary>
     public virtual void Rest() { }
 
-    /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
+    /// <summary>Hides it if something that it keeps clear of would cover part of it.</summary>
     /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
     public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
         => Object.Active = !(GivesWay && IsCutOff(board, landmark)) && !(StandsClear && board?.Touches(Object) == true)

@@ -18,7 +18,7 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
     /// <summary>From the mean height of a cliff's edge to the top of its picture.</summary>
     private const float CliffHead = 30;
 
-    /// <summary>Props this high stand behind the cliff's edge, if the board leaves them so much room, and in front of it otherwise.</summary>
+    /// <summary>Props this high stand behind the cliff's edge, if the board leaves them that much room, and in front of it otherwise.</summary>
     private const float PropRoom = 150;
     private const float InFront = -78;
 

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
-/// <summary>Shows the background of the current episode, which repeat in a cycle, with the land of the map in front of it, and the sky of the season.</summary>
+/// <summary>Shows the current episode's background, one of a cycle, with the land of the map in front, and the sky of the season.</summary>
 public sealed class GamePlayBackgroundUpdator : Component
 {
     /// <summary>How much the look of the map shows in the light of the land.</summary>
@@ -117,7 +117,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Turn(0, isMirrored: false);
     }
 
-    /// <summary>Puts an episode's land before the backdrop, which passes by from level to level while days and nights go on.</summary>
+    /// <summary>Puts an episode's land in front of the backdrop, which passes by from level to level while days and nights go on.</summary>
     /// <param name="step">The place of the level in its episode, from 0.</param>
     private void Travel(int episode, int step)
     {
@@ -161,7 +161,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Object.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
     }
 
-    /// <summary>Puts the backdrop into the light in which the map shows the level. Some have a picture of their own for the night, and some also parts.</summary>
+    /// <summary>Lights the backdrop as the map lights the level. Some have their own picture for the night, and some their own parts too.</summary>
     private void Wear(LandLook look)
     {
         _look = look;

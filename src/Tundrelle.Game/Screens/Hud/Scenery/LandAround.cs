@@ -7,12 +7,12 @@ using Tundrelle.Game.Screens.Map.Lands.Scenery;
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
 /// <summary>
-/// Puts the land of the map before the backdrop: in front the terrace on which the map shows the level, and where the board leaves
-/// most room the landmark, which is nearer in each level. Its units are those of the backdrop's picture, from its middle.
+/// Puts the land of the map in front of the backdrop: the terrace on which the map shows the level and, where the board leaves
+/// most room, the landmark, which is nearer in each level. Its units are those of the backdrop's picture, from its middle.
 /// </summary>
 public sealed class LandAround : Decoration, IEveryTick
 {
-    /// <summary>Upright, the far end of the terrace and the edge of its cliff are so far above the counter.</summary>
+    /// <summary>Upright, the far end of the terrace and the edge of its cliff are this far above the counter.</summary>
     private const float UprightShore = 122, UprightCliff = 37;
 
     // In wide windows, places on the stand: the terrace lies behind the girl, and right of her sign, where a cat may sit, there is room.

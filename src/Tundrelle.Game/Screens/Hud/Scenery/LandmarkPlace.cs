@@ -5,13 +5,13 @@ using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
-/// <summary>The place where the landmark of a land is seen best. Every two levels it prefers the other side.</summary>
+/// <summary>The place where the landmark of a land is seen best. Every two levels its preferred side changes.</summary>
 internal sealed class LandmarkPlace
 {
     /// <summary>Its height in the last level of an episode, and the share of that in the first.</summary>
     private const float NearHeight = 230, FarShare = 0.57f;
 
-    /// <summary>The share of its height that shows at least, and that of its width.</summary>
+    /// <summary>The least share of its height that must show, and of its width.</summary>
     private const float LeastHeight = 0.85f, LeastWidth = 0.85f;
 
     /// <summary>Between the landmark and what is above or beside it.</summary>
@@ -20,7 +20,7 @@ internal sealed class LandmarkPlace
     /// <summary>What a place on the other side is worth, and one at the very edge or in the middle.</summary>
     private const float OtherSide = 0.8f, Extreme = 0.91f;
 
-    /// <summary>Beside the board it stands at this height, and only if it is so wide at least.</summary>
+    /// <summary>Beside the board it stands at this height, and only if it is at least this wide.</summary>
     private const float BesideBoard = -200, LeastBeside = 110;
 
     /// <summary>Half the width of the cake that carries it.</summary>
@@ -65,7 +65,7 @@ internal sealed class LandmarkPlace
         }
     }
 
-    /// <summary>The corners of what it takes with the cake that carries it; null if there is no room for it.</summary>
+    /// <summary>The corners of its room, with the cake that carries it; null if there is no room for it.</summary>
     public (Vector2 Least, Vector2 Most)? Room
     {
         get
@@ -100,10 +100,10 @@ internal sealed class LandmarkPlace
         void AddCloud(Vector2 place) => collage.Add("cloud", _foot + place * _scale, 0.9f * _scale);
     }
 
-    /// <summary>No board stands before one end of its foot.</summary>
+    /// <summary>The board does not hide this end of its foot.</summary>
     private bool Hangs(int side) => !(_skyline.TopBefore(_foot.X + side * _size.X * LeastWidth * _scale, 0) > _foot.Y - 2 * Margin);
 
-    /// <summary>Enough of the cake's front shows on one side. Without that its upper side would stand behind the landmark like a plate.</summary>
+    /// <summary>Enough of the cake's front shows on this side. Otherwise its top would look like a plate behind the landmark.</summary>
     private bool ShowsCake(int side)
     {
         float end = CakeReach * _scale, half = end * (1 - CakeFront) / 2;

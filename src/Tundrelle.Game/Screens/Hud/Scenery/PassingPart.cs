@@ -16,7 +16,7 @@ public sealed class PassingPart : BackgroundPart
     /// <summary>The share of its way on which it comes to its place. What crosses the whole window has it in the middle, where it is seen.</summary>
     public float Approach { get; set; }
 
-    /// <summary>Its scale where it appears and where it vanishes, such as that of steam; zero when that stays the same.</summary>
+    /// <summary>Its scale where it appears and where it vanishes, e.g. for steam; zero if it does not change.</summary>
     public Vector2 Scales { get; set; }
 
     /// <summary>Seconds from one beat of its wings to the next; 0 when it has none.</summary>

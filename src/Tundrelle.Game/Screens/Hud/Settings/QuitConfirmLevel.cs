@@ -13,7 +13,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
     /// <summary>Seconds from the confirmation to the loss.</summary>
     private const float QuitDelay = 0.1f;
 
-    /// <summary>The usual upper half, which gives way to what a tournament has at stake.</summary>
+    /// <summary>The usual upper half, which gives way to what is at stake in a tournament.</summary>
     public SceneObject MainContent { get; set; } = null!;
 
     public SceneObject StakeContainer { get; set; } = null!;

@@ -36,8 +36,8 @@ public sealed record Booster(int Id, int UnlockLevel, int Cost, [NamesContent(Co
     /// <summary>The rocket takes the place of the bomb-and-stripe pair where a boss is the target.</summary>
     public bool IsOffered(bool isBossLevel) => Id != (isBossLevel ? PowerId.BombStripe : PowerId.RocketBooster);
 
-    /// <summary>Unlocks it for good when the player has come to its level.</summary>
-    /// <returns>True when it was unlocked now, before the first attempt at its level: then it is taught.</returns>
+    /// <summary>Unlocks it for good when the player has reached its level.</summary>
+    /// <returns>True if this unlocked it, before the first attempt at its level: then it is taught.</returns>
     public bool Unlock()
     {
         var (level, furthest) = (UserProfile.CurrentLevel, UserProfile.lastUnlokedLevel);

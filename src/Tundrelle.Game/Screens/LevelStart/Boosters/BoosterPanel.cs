@@ -24,7 +24,7 @@ public sealed class BoosterPanel : Component
     }
 
     /// <summary>
-    /// The stock at the last refresh. It leaves out what was bought since, which can still be given back. Empty until the panel
+    /// The stock at the last refresh. It leaves out what has been bought since, which can still be given back. Empty until the panel
     /// opens, which waits for the level's preview.
     /// </summary>
     private readonly Dictionary<int, int> _owned = [];
@@ -39,7 +39,7 @@ public sealed class BoosterPanel : Component
     /// <summary>False starts without the last choice, and leaves it as it is, whatever the remote setting says.</summary>
     public bool CarriesOver { get; set; } = true;
 
-    /// <summary>How the price of a deselected booster is counted when it comes back.</summary>
+    /// <summary>How the refunded price of a deselected booster is counted.</summary>
     public GoldType RefundKind { get; set; } = GoldType.Purchased;
 
     public BoosterVideo? Video { get; set; }
@@ -159,7 +159,7 @@ public sealed class BoosterPanel : Component
 
     private void SetPowerData(BoosterButton button) => button.Show(_owned[button.Id], EntryOf(button.Id).isUsed);
 
-    /// <summary>Opens the shop and returns false when the coins are short.</summary>
+    /// <summary>Opens the shop and returns false if there are too few coins.</summary>
     private bool Buy(Booster booster)
     {
         if (!UserProfile.DeductCurrency(booster.Cost, shouldUpdateAWS: false))

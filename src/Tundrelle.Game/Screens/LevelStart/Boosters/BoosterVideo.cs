@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.LevelStart.Boosters;
 
-/// <summary>The video for a random free booster, once in a visit. The level starts when it was watched to its end.</summary>
+/// <summary>The video for a random free booster, once per visit. The level starts when it has been watched to the end.</summary>
 public sealed class BoosterVideo : Component
 {
     private const string HelpShownKey = "shownWatchVideoHelp";

@@ -39,7 +39,7 @@ public sealed class EpisodeStarAnim : Component
             pressed.Refuse();
     }
 
-    /// <summary>Lands the stars of a played level one after the other.</summary>
+    /// <summary>Lands the stars of a played level one after another.</summary>
     public IEnumerator<Wait> StartStarAnimation(LevelButton button)
     {
         button.ShowStars(0);

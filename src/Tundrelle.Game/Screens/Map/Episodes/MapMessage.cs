@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
-/// <summary>A small popup of the map that only tells something; both of its buttons close it.</summary>
+/// <summary>A small popup of the map that only gives a message; both of its buttons close it.</summary>
 public abstract class MapMessage : Popup
 {
     private const float CloseDelay = 0.5f;
@@ -15,5 +15,5 @@ public abstract class MapMessage : Popup
     public void OnPositionPressed() => Answer(Close, CloseDelay);
 }
 
-/// <summary>Tells that an episode's box cannot be claimed offline.</summary>
+/// <summary>Says that an episode's box cannot be claimed offline.</summary>
 public sealed class CommonPopup_episodeClaim : MapMessage;

@@ -87,7 +87,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
     [Bound]
     public void OnClaimClick()
     {
-        // The window closes over the end of the flights. Until it has paid, the map offers the box again.
+        // The flights outlast the window. Until it has paid, the map offers the box again.
         if (InputController.canInput && UserProfile.instance?.isInternetAvailable() == true)
             ClaimFlights.Start(rewards.Object, girl);
         Answer(ClaimClickReward, ClaimDelay);

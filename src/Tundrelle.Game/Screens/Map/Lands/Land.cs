@@ -95,7 +95,7 @@ public sealed record Land
 
     public Vector2 GatePlace => new(Terraces[0].Stairs, Terraces[0].Edge + GateDepth);
 
-    /// <summary>Where the chest of the land before stands: in the border lake, between the bridge and the fall.</summary>
+    /// <summary>Where the previous land's chest stands: in the border lake, between the bridge and the fall.</summary>
     public Vector2 PlinthPlace => new(Terraces[0].Stairs - MathF.CopySign(195, Terraces[0].Stairs), ChestHeight);
 
     /// <summary>The index of the terrace that carries the landmark: the last one below the islands.</summary>
@@ -108,7 +108,7 @@ public sealed record Land
     public float SkyTop
         => HasIslands ? Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge : Horizon + OpenSkyHeight;
 
-    /// <summary>The path enters each block of a page on the other side, so that a land may have to be mirrored.</summary>
+    /// <summary>The path enters the blocks of a page on alternate sides, so a land may have to be mirrored.</summary>
     internal Land At(int block, bool entersLeft) => entersLeft == Terraces[0].Stairs < 0
         ? this with { Block = block }
         : this with

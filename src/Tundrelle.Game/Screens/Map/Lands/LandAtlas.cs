@@ -14,7 +14,7 @@ public sealed class LandAtlas
 
     private const string File = "Map/Lands";
 
-    /// <summary>An episode with the name of the one before shows the land that comes so many later.</summary>
+    /// <summary>An episode with the name of the one before shows the land that comes this many later.</summary>
     private const int Stride = 3;
 
     /// <summary>The last one of each block of a page.</summary>
@@ -67,7 +67,7 @@ public sealed class LandAtlas
         return _scenery[key] = new LandScenery(land, looks.LandAbove(episode, this), PathFor(episode), pictures);
     }
 
-    /// <summary>The colours and props that an element names, as a first land without terraces.</summary>
+    /// <summary>The colours and props that an element names, as land 1, without terraces.</summary>
     internal static Land ReadLook(XElement element) => new()
     {
         Number = 1,

@@ -36,7 +36,7 @@ public sealed record LandLook
     /// <summary>The props that shine when the lamps are lit: the middle of their light, from their foot, and its width.</summary>
     public IReadOnlyDictionary<string, (Vector2 Place, float Size)> ShiningProps { get; init; } = new Dictionary<string, (Vector2, float)>();
 
-    /// <summary>Behind its boards stand the lands' pictures of the night, where there are some.</summary>
+    /// <summary>Behind its boards stand the lands' night pictures, where there are any.</summary>
     public bool IsNight { get; init; }
 
     /// <summary>A template of "Parts/Map/Looks/Sky", or empty.</summary>

@@ -74,7 +74,7 @@ public sealed class LandLooks
     internal Daylight LightOf(int episode)
         => new(ForEpisode(episode), EndsPage(episode - 1) ? null : ForEpisode(episode - 1), EndsPage(episode) ? null : ForEpisode(episode + 1));
 
-    /// <summary>The land above that of an episode. What is seen of it before the clouds that end a page lies in the light of that page.</summary>
+    /// <summary>The land above that of an episode. What shows of it in front of the clouds that end a page lies in that page's light.</summary>
     internal Land LandAbove(int episode, LandAtlas atlas)
         => Dress(episode + 1, LightOf(EndsPage(episode) ? episode : episode + 1), atlas.AboveEpisode(episode));
 
@@ -86,7 +86,7 @@ public sealed class LandLooks
 
     private static bool IsLast(int episode) => episode * UserProfile.EpisodeTotalLevels >= UserProfile.TotalLevels;
 
-    /// <summary>The sea between the land of an episode and that before, if they lie on two pages: both show the same. Null for a lake of the land's own.</summary>
+    /// <summary>The sea between an episode's land and the one before, if they lie on two pages: both show it. Null for a lake of its own.</summary>
     private string? SeaBefore(int episode) => episode > 1 && EndsPage(episode - 1) && ForEpisode(episode - 1).Sea is { Length: > 0 } sea ? sea : null;
 
     /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>

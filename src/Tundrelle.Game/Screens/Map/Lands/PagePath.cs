@@ -51,7 +51,7 @@ public sealed class PagePath
     public float IndexOf(float slot) => IndexAt(DistanceTo(slot));
 
     /// <summary>
-    /// The length of the path from its start. Slots from -1 to 0 lie between the foot of the first bridge and the first button,
+    /// The length of the path from its start. Slots from -1 to 0 lie between the foot of the first bridge and the first button;
     /// others outside the page count as the nearest button.
     /// </summary>
     public float DistanceTo(float slot)

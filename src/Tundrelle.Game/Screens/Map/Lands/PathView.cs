@@ -16,7 +16,7 @@ public sealed class PathView : Component
     /// <summary>Holds the lines that end where the player stands.</summary>
     public SceneObject walked { get; set; } = null!;
 
-    /// <summary>Falls on the part that was not walked yet.</summary>
+    /// <summary>Falls on the part that has not been walked yet.</summary>
     public Tint Light
     {
         set

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Gives the scenery below the look of the land in which the player stands, and its landmark.</summary>
+/// <summary>Gives its scenery the look and the landmark of the land in which the player stands.</summary>
 public sealed class SceneryLook : Decoration
 {
     /// <summary>The snow, hills and sky behind the menu and the loading screens.</summary>

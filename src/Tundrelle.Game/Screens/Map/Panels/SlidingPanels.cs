@@ -31,7 +31,7 @@ public sealed class SlidingPanels : Component, IEveryTick
     private void Slide(bool away)
     {
         AreAway = away;
-        // An open drawer is longer than the way that the bars slide.
+        // An open drawer reaches further than the bars slide.
         if (away)
             Object.GetBelow<SettingsPanel>()?.Close();
         Object.RestartTween(away ? "EPI-0" : "EPI-1", below: true);

@@ -26,7 +26,7 @@ public sealed partial class EpisodeScrollManager
     /// <summary>The grain of the search for a place where the bars cut no number.</summary>
     private const float PlaceStep = 8;
 
-    /// <summary>Above or below a level, at most so many others are in view.</summary>
+    /// <summary>Above or below a level, at most this many others are in view.</summary>
     private const int MostInView = 12;
 
     /// <summary>The height on the page that is at the window's focus line; kept when the window or the scale changes.</summary>
@@ -37,7 +37,7 @@ public sealed partial class EpisodeScrollManager
 
     public event Action<int>? EpisodeInViewChanged;
 
-    /// <summary>The episode at the height where a level stands after it was scrolled to.</summary>
+    /// <summary>The episode at the height where a level stands after being scrolled to.</summary>
     public int EpisodeInView { get; private set; }
 
     /// <summary>The scale that fits the content to the window's shape.</summary>
@@ -129,8 +129,8 @@ public sealed partial class EpisodeScrollManager
     }
 
     /// <summary>
-    /// A level stands at the focus line, or as near to it as the bars around the map leave room for what is around it and for the player's frame,
-    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
+    /// A level stands as near to the focus line as it can while the bars around the map leave room for its surroundings and the player's
+    /// frame, and cut no other numbers. Where the road climbs too far for that, the level before gives way first: its stars, then its number.
     /// </summary>
     private float FocusOf(int level)
     {

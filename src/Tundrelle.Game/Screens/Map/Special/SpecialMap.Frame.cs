@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Map.Special;
 
-// The ways of the player's frame. The map's entry sequence runs them.
+// The walks of the player's frame. The map's entry sequence runs them.
 public sealed partial class SpecialMap
 {
     private const float WalkSeconds = 1.5f;

@@ -29,7 +29,7 @@ public sealed record Trail(string Name, Land Land, string Weather, string? Playe
     public string? PlayedFaceFor(LevelSymbol symbol)
         => PlayedFace is null ? null : World.Current.Content.Pictures.Find($"{PlayedFace}_{symbol}")?.Id ?? PlayedFace;
 
-    /// <summary>Winds a path up the terraces. It has one place more than levels: the last is the chest's, before the landmark.</summary>
+    /// <summary>Winds a path up the terraces. It has one place more than levels: the last is the chest's, in front of the landmark.</summary>
     public Land Lay(int levels)
     {
         List<Terrace> terraces = [new(40, -130, [new(102, 200)], [245, -480], null)];

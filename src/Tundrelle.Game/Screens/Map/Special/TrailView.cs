@@ -13,7 +13,7 @@ public sealed class TrailView : Component, ILevelRoad
     private const float UprightHead = 640;
     private const float WideHead = 450;
 
-    /// <summary>The width that an upright window shows. So the five levels of a short path and their chest stand below the event's sign.</summary>
+    /// <summary>The width that an upright window shows. It keeps the five levels of a short path and their chest below the event's sign.</summary>
     private const float UprightWidth = 800;
 
     /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>

@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Audio;
 namespace Tundrelle.Game.Screens.Results.Animations;
 
 /// <summary>
-/// Flies in up to three stars, its children "img-star-N", and replaces each by a hovering "starN". Places are in the units of its
+/// Flies in up to three stars, its children "img-star-N", and replaces each with a hovering "starN". Places are in the units of its
 /// object, in which a star is about one and a half wide.
 /// </summary>
 public sealed class s_StarAnimation : Component

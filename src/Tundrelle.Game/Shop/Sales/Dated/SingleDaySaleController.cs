@@ -75,7 +75,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         return _running is null ? null : InAppDataManager.instance.GetSkuDataForKey(_running.ProductPrefix + pricePoint);
     }
 
-    /// <summary>Counts a product of today's sale, also one whose order arrives at the start, before the sale was looked for.</summary>
+    /// <summary>Counts a product of today's sale, even one whose order arrives at the start, before the sale was looked for.</summary>
     public void UpdateInappCountAfterPurchase(SkuData product)
     {
         if ((_running ?? OpenWindow()) is { } window && product.sku.StartsWith(window.ProductPrefix, StringComparison.Ordinal)

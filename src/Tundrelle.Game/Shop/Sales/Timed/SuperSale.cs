@@ -19,7 +19,7 @@ public sealed class SuperSale : SaleWindow
     /// <summary>Set when the rescue popup has closed for this one.</summary>
     internal Action? ReopenRescue { get; set; }
 
-    /// <summary>A player who never paid gets the deeper discount.</summary>
+    /// <summary>A player who has never paid gets the deeper discount.</summary>
     internal static SkuData Product => ProductNamed(InAppoffersManager.instance.IsOfferActive() == InAppoffersManager.NonPaying ? ForNonPaying : ForPaying);
 
     internal static bool Sells(SkuData product) => product.sku == InAppDataManager.IdOf(ForPaying) || product.sku == InAppDataManager.IdOf(ForNonPaying);

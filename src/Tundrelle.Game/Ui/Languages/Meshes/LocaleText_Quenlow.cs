@@ -57,7 +57,7 @@ public sealed class LocaleText_Quenlow : Component
         WrapText();
     }
 
-    /// <summary>Breaks the text at its blanks. A word that is too wide stands alone on its line.</summary>
+    /// <summary>Breaks the text at its spaces. A word that is too wide stands alone on its line.</summary>
     public void WrapText()
     {
         if (TextWrapWidth == 0)

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 /// <summary>A prop that moves, such as a landmark. It rests while it is far from the view.</summary>
 public sealed class MovingProp : Decoration, IEveryTick
 {
-    /// <summary>The name of the clip in which all of them live.</summary>
+    /// <summary>The name of the clip that brings each to life.</summary>
     public const string Clip = "life";
 
     /// <summary>No prop reaches further from its foot: to the left and down, to the right and up.</summary>
@@ -24,7 +24,7 @@ public sealed class MovingProp : Decoration, IEveryTick
     }
 
     /// <summary>Takes the place of a still picture.</summary>
-    /// <param name="isOneOfMany">It begins somewhere in its clip, so that it does not move as one with its like.</param>
+    /// <param name="isOneOfMany">It begins somewhere in its clip, so as not to move in step with others like it.</param>
     public void Show(ClipSheet clips, in PlacedPicture prop, bool isOneOfMany)
     {
         var place = prop.Place.Translation;
@@ -36,6 +36,6 @@ public sealed class MovingProp : Decoration, IEveryTick
 
     public void Tick() => Character.Enabled = IsNearView;
 
-    /// <summary>Comes before the character begins, so that one out of view costs nothing when its land wakes.</summary>
+    /// <summary>Runs before the character starts, so one out of view costs nothing when its land wakes.</summary>
     protected override void OnEnable() => Tick();
 }

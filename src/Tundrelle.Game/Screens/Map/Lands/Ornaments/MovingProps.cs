@@ -6,14 +6,14 @@ namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 /// <summary>Finds the props of a land that move.</summary>
 internal static class MovingProps
 {
-    /// <summary>A prop that is drawn smaller stands still.</summary>
+    /// <summary>A prop drawn smaller than this stands still.</summary>
     private const float SmallestScale = 0.5f;
 
     /// <summary>
     /// Splits the land's group of pictures where a prop has clips, and puts the moving prop there. Clips with the name of the
     /// picture take its place; those without its colour ("lands/kiln") are drawn over it.
     /// </summary>
-    /// <param name="landmark">The name of the one prop that has no like.</param>
+    /// <param name="landmark">The name of the one prop that is unique.</param>
     public static void Release(SceneObject land, string landmark)
     {
         var library = land.World.Content.Clips;

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 
-/// <summary>Sets off an effect now and then. Its source's sound goes only with some of them, at another pitch each time.</summary>
+/// <summary>Sets off an effect now and then, and only sometimes its source's sound with it, at a different pitch each time.</summary>
 public sealed class s_ParticleDelayForEpisodes : TimedOrnament
 {
     private const int ShortestSilence = 15;

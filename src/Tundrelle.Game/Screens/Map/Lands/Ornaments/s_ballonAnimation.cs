@@ -12,7 +12,7 @@ public enum SwayKind
     Clouds,
 }
 
-/// <summary>Sways a balloon, a cloud or something that swims, back and forth.</summary>
+/// <summary>Sways a balloon, a cloud or something afloat back and forth.</summary>
 public sealed class s_ballonAnimation : TimedOrnament
 {
     private const float CloudWay = 15;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
-/// <summary>Ends a one-shot effect some seconds after each showing: hides it, destroys it, or returns it to its parent.</summary>
+/// <summary>Ends a one-shot effect a few seconds after each showing: hides it, destroys it, or returns it to its parent.</summary>
 [Dormant("no template has it")]
 public sealed class EpisodeParticleDespawn : Component
 {

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 [Dormant("no template has it")]
 public sealed class ParticleScaleScript : Component
 {
-    /// <summary>The scale is cut to whole steps of one in this many.</summary>
+    /// <summary>The scale is rounded down to whole steps; a scale of 1 has this many.</summary>
     private const float Steps = 1136;
 
     private static bool IsOnTournamentMap => EpisodeScreenManager.instance is not null && NowPlaying.IsTournament;

@@ -8,7 +8,7 @@ internal sealed class Collage(PictureIndex pictures, Daylight light)
 {
     private readonly List<PlacedPicture> _placed = [];
 
-    /// <summary>For pictures that stand all in the same light.</summary>
+    /// <summary>For pictures that all stand in the same light.</summary>
     public Collage(PictureIndex pictures, LandLook look)
         : this(pictures, new Daylight(look))
     {

@@ -15,7 +15,7 @@ internal static class GroundPainter
     /// <summary>From the lip of a pond's picture to its far shore. Under a fall that shore is hidden.</summary>
     private const float PondLength = 295;
 
-    /// <summary>So much ground shows between a pond that no fall feeds and the mean edge of the cliff behind it.</summary>
+    /// <summary>This much ground shows between a pond that no fall feeds and the mean edge of the cliff behind it.</summary>
     private const float ShoreDepth = 46;
 
     /// <summary>How far a river reaches over the lip of its fall.</summary>
@@ -112,8 +112,8 @@ internal static class GroundPainter
     }
 
     /// <summary>
-    /// A river with no fall above it begins in a pond. Of the others at most one on a terrace widens into one: in a wide window two
-    /// would look like the same place shown twice.
+    /// A river with no fall above it begins in a pond. Of the others, at most one on a terrace widens into a pond: in a wide window
+    /// two would look like the same place shown twice.
     /// </summary>
     private static bool IsPond(Land land, int index, int river)
     {

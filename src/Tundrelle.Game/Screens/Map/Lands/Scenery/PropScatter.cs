@@ -29,7 +29,7 @@ internal sealed class PropScatter(LandScenery scenery)
 
     private const float MesaScale = 0.58f;
 
-    /// <summary>A mesa whose props would be twins draws so often anew.</summary>
+    /// <summary>How often a mesa redraws a prop that would be a twin.</summary>
     private const int MesaDraws = 4;
 
     private const float TallestProp = 240;
@@ -75,7 +75,7 @@ internal sealed class PropScatter(LandScenery scenery)
         }
     }
 
-    /// <summary>Adds the landmark, before which nothing stands. Its plate reaches further out than its tower.</summary>
+    /// <summary>Adds the landmark, in front of which nothing stands. Its plate reaches further out than its tower.</summary>
     public void AddLandmark()
     {
         var (land, keepOut) = (scenery.Land, scenery.KeepOut);
