@@ -2,7 +2,7 @@ using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Game.Tests;
 
-/// <summary>A folder of files that a test's game ships with; it goes with the test.</summary>
+/// <summary>A folder of files that a test's game ships with; deleted after the test.</summary>
 internal sealed class TemporaryFiles : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("tundrelle").FullName;

@@ -9,7 +9,7 @@ internal static class Licences
     private static readonly string[] s_names = ["LICENSE*", "NOTICE*", "THIRD-PARTY*"];
 
     /// <param name="texts">
-    /// A folder with the licences that packages refer to without including them, named like the licence or the package.
+    /// A folder with the licences that packages refer to without including them, named after the licence or the package.
     /// </param>
     /// <param name="packages">The packages' folders.</param>
     public static int Run(string output, string texts, IReadOnlyList<string> packages)

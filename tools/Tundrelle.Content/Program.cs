@@ -49,8 +49,8 @@ static int Build(string source, string output)
     source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(source));
     output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(output));
 
-    // Each step builds one kind of content and returns the number of faults it found. Sounds need most memory, so they come
-    // before the pictures, which leave some of theirs occupied.
+    // Each step builds one kind of content and returns the number of faults it found. Sounds need the most memory, so they come
+    // before the pictures, which do not free all of theirs.
     Func<string, string, int>[] steps =
     [
         SoundStep.Run,
@@ -65,7 +65,7 @@ static int Build(string source, string output)
     return faults == 0 ? 0 : 1;
 }
 
-// The build shows this as its own warning, which .ci/run takes for an error.
+// The build shows this as its own warning, which .ci/run treats as an error.
 static void WarnOfMemory(string source)
 {
     const int mostMegabytes = 1500; // laptops with 8 GB build the game too, beside an editor and a browser

@@ -8,7 +8,7 @@ namespace Tundrelle.Levels;
 /// </summary>
 public sealed class LevelTips
 {
-    /// <summary>A tip comes back after so many levels, unless the level introduces what it explains or can be ended by it.</summary>
+    /// <summary>A tip comes back after this many levels, unless the level introduces what it explains or can be ended by it.</summary>
     private const int Rest = 10;
 
     /// <summary>The weight of what can end a level. Other elements have less, and general tips the least.</summary>
@@ -22,14 +22,14 @@ public sealed class LevelTips
         new(31, 5, Fits: static facts => !facts.IsTimed),
         new(36, 5, Fits: static facts => !facts.IsTimed),
         new(19, 10), new(39, 12),
-        // Who does not let candies count double falls short of such an order.
+        // Whoever does not let candies count double falls short of such an order.
         new(16, 9, Weight: 1, static facts => facts.OrdersColor),
     ];
 
     /// <summary>The level that showed each tip last.</summary>
     private readonly Dictionary<int, int> _shown = [];
 
-    /// <summary>The tip of the level, which comes after all that were asked about before.</summary>
+    /// <summary>The level's tip. Call it for the levels in order.</summary>
     public int Next(int number, LevelFacts facts)
     {
         int next = facts.Held.Where(static element => element.Tip > 0).Select(static element => new Tip(element.Tip, element.FirstLevel, element.Danger))

@@ -7,7 +7,7 @@ public sealed record SourceLine(string File, int Number, string Text)
 {
     public string[] Words => Text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Its statements, which semicolons part.</summary>
+    /// <summary>Its statements, separated by semicolons.</summary>
     public IEnumerable<SourceLine> Statements
         => Text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(text => this with { Text = text });
 

@@ -7,7 +7,7 @@ namespace Tundrelle.Desktop.Tests.Drawing;
 
 /// <summary>
 /// A graphics device without a visible window, for tests that look at pixels. There is one for the whole run, and it is
-/// used by one thread only: the library bears no second one.
+/// used by one thread only: the library allows no second one.
 /// </summary>
 internal static class TestDevice
 {
@@ -73,7 +73,7 @@ internal static class TestDevice
         GraphicsDevice? device = null;
         try
         {
-            // No frame runs: it would also serve the sounds that other tests play and stop meanwhile.
+            // No frame runs: it would also serve the sounds that other tests are playing and stopping.
             ((IGraphicsDeviceManager)graphics).CreateDevice();
             device = graphics.GraphicsDevice;
         }
@@ -84,7 +84,7 @@ internal static class TestDevice
             job(device);
     }
 
-    /// <summary>What the framework sets, native libraries do not see.</summary>
+    /// <summary>Native libraries do not see what the framework sets.</summary>
     [DllImport("libc", EntryPoint = "setenv")]
     internal static extern int SetEnvironment(string name, string value, int overwrite);
 }

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Outside;
 
 namespace Tundrelle.Desktop.Tests.Outside;
 
-/// <summary>Waits for real requests as long as they take, so that a busy machine fails no test.</summary>
+/// <summary>Waits for real requests as long as they take, so that no test fails on a busy machine.</summary>
 internal static class Patience
 {
     /// <summary>Sends requests with a limit that only a hanging one reaches.</summary>

@@ -22,7 +22,7 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("아이스 크림", 4, "아이스|크림")]
     public void Lines_end_where_a_reader_expects_it(string text, float width, string lines)
     {
-        // A width in widest letters of the text: narrow enough for one word, whatever the font.
+        // The width counts average letters of the text, so it suits any font.
         var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
         float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
         var layout = TextArranger.Arrange(shaped, 20, 20, width * letter * 20);

@@ -61,7 +61,7 @@ public sealed class WindowPlaceTests
         Assert.Equal(place, WindowPlace.Read(store, s_screens));
     }
 
-    /// <summary>Some window managers no longer report a window as maximized once it was minimized.</summary>
+    /// <summary>Some window managers no longer report a window as maximized once it has been minimized.</summary>
     [Fact]
     public void A_maximized_window_that_was_minimized_is_still_remembered_as_it_was_before()
     {

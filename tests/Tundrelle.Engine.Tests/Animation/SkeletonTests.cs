@@ -127,7 +127,7 @@ public class SkeletonTests : IDisposable
         return girl;
     }
 
-    /// <summary>All share a frame of 100 by 100; the joint lies so high above its lower edge.</summary>
+    /// <summary>All share a frame of 100 by 100; the joint lies this high above its lower edge.</summary>
     private static Picture Part(string name, float height) => new("girl", name)
     {
         Pixels = new PicturePixels(1, 1),

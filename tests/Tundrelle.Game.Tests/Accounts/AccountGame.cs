@@ -54,7 +54,7 @@ internal sealed class AccountGame
     /// <summary>The names and contents of all files, and the log.</summary>
     public string Everything => string.Join('\n', World.Store.List("").Select(name => $"{name}\n{Encoding.UTF8.GetString(World.Store.Read(name)!)}").Concat(Log));
 
-    /// <summary>Like the host, it makes no step after the world has asked to end.</summary>
+    /// <summary>Like the host, it takes no step after the world has asked to end.</summary>
     public void Run(double seconds)
     {
         for (int steps = 0, waited = 0; steps < seconds * 60 && !World.WantsToEnd && !World.WantsToRestart;)

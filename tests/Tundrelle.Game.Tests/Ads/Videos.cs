@@ -27,7 +27,7 @@ internal static class Videos
         Assert.True(World.Current.RunUntil(() => RewardedVideo.IsAvailable(placement), 15), "no video was loaded");
     }
 
-    /// <summary>Waits for the video to open, ends it in that way and returns in the step of its outcome.</summary>
+    /// <summary>Waits for the video to open, ends it that way and returns in the step of its outcome.</summary>
     public static void Finish(VideoEnd end)
     {
         var world = World.Current;

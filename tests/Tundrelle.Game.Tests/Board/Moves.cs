@@ -27,7 +27,7 @@ internal static class Moves
         return stick;
     }
 
-    /// <summary>Lets everything fall that can, and all that follows.</summary>
+    /// <summary>Plays out the fall and everything that follows.</summary>
     public static void LetFall(this GamePlay board)
     {
         InputController.instance.DisableInput();

@@ -11,7 +11,7 @@ internal static class Moto
 {
     private static readonly string? s_address = Environment.GetEnvironmentVariable("TUNDRELLE_MOTO");
 
-    /// <summary>On a busy machine the server may need minutes for what takes it milliseconds.</summary>
+    /// <summary>On a busy machine the server may need minutes for what usually takes milliseconds.</summary>
     private static readonly TimeSpan s_timeLimit = TimeSpan.FromMinutes(10);
 
     private static readonly Lazy<string> s_pool = new(() =>

@@ -21,7 +21,7 @@ internal sealed class TestServer : ITables, IObjects
     /// <summary>False: every request fails, and the game knows.</summary>
     public bool IsReachable { get; set; } = true;
 
-    /// <summary>Decides by a request's number and name ("Update tundrelle_userprofile") that it is carried out but not answered.</summary>
+    /// <summary>Decides by a request's number and name ("Update tundrelle_userprofile") whether it is carried out but not answered.</summary>
     public Func<int, string, bool> Loses { get; set; } = static (_, _) => false;
 
     /// <summary>Requests wait while it is reset. Only for a remote back end.</summary>

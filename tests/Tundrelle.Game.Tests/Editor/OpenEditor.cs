@@ -39,7 +39,7 @@ internal sealed class OpenEditor
 
     public LevelDocument Level => Editor.Draft.Level;
 
-    /// <summary>Without that of the missing star scores, which every new level has.</summary>
+    /// <summary>Without the one about missing star scores, which every new level has.</summary>
     public IReadOnlyList<Problem> Problems => [.. Editor.Review.Problems.Where(static problem => !problem.Text.StartsWith(StarProblem, StringComparison.Ordinal))];
 
     public void Show(string window)

@@ -225,7 +225,7 @@ public class PlacementWindowTests
         return open;
     }
 
-    /// <param name="values">Each is a field's label, a blank and its text.</param>
+    /// <param name="values">Each is a field's label, a space and its text.</param>
     private static void Fill(OpenEditor open, int slot, params string[] values)
     {
         foreach (string[] value in values.Select(static value => value.Split(' ')))

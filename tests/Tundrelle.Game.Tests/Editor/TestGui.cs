@@ -43,7 +43,7 @@ internal sealed class TestGui(World world) : Gui
 
     public void Click(string name) => Act(name, null);
 
-    /// <summary>Replaces the text of a field, as far as it takes it.</summary>
+    /// <summary>Replaces a field's text, as far as the field accepts it.</summary>
     public void Type(string name, string text) => Act(name, text);
 
     /// <summary>One step of the world and one pass of its screens.</summary>

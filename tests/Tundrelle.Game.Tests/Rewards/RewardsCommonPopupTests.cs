@@ -25,7 +25,7 @@ public class RewardsCommonPopupTests
         Assert.True(game.World.RunUntil(() => LevelScreen.Top == "GamePlay", 5));
         Assert.Equal((false, moves + addedMoves), (LevelScreen.Hud.isGamePaused, LevelScreen.Hud.moveCount));
 
-        LevelScreen.Hud.isGamePaused = true; // as a help does that opens while the popup still leaves
+        LevelScreen.Hud.isGamePaused = true; // as help does that opens while the popup is leaving
         game.World.Run(2);
         Assert.True(LevelScreen.Hud.isGamePaused);
     }

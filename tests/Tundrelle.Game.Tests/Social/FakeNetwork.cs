@@ -17,7 +17,7 @@ internal sealed class FakeNetwork : ISocialNetwork
     /// <summary>False: the player cancels every dialog.</summary>
     public bool Agrees { get; set; } = true;
 
-    /// <summary>So many requests are taken; all later ones fail.</summary>
+    /// <summary>This many requests are taken; all later ones fail.</summary>
     public int RequestsTaken { get; set; } = int.MaxValue;
 
     /// <summary>The answers by path.</summary>

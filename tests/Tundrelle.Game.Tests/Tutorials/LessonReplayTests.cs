@@ -37,7 +37,7 @@ public sealed class LessonReplayTests
         int[] Stock() => Array.ConvertAll(kinds, static kind => UserProfile.instance!.GetPowerCount((int)kind));
     }
 
-    /// <param name="step">The step under which the attempt ends; 0 for after the lesson.</param>
+    /// <param name="step">The step during which the attempt ends; 0 for after the lesson.</param>
     [Theory]
     [InlineData("HelpMatch4", 2, true)]
     [InlineData("HelpBoss", 1, true)]

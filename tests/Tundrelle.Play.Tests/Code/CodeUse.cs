@@ -4,7 +4,7 @@ using Tundrelle.Play.Checks.Code;
 
 namespace Tundrelle.Play.Tests.Code;
 
-/// <summary>What the compiled code of some assemblies uses: types, members, and texts that may be names. Code that is left out uses nothing.</summary>
+/// <summary>What the compiled code of some assemblies uses: types, members and texts that may be names. Code that is left out uses nothing.</summary>
 internal sealed class CodeUse
 {
     public const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Tests.Code;
 
 public class StoredKeysTests
 {
-    /// <summary>A typing error in one of them would lose the player's value. Of a composed key, such as "Clicked*", the known part is one.</summary>
+    /// <summary>A typing error in a key would lose the player's value. For a composed key, such as "Clicked*", the known part counts.</summary>
     [Fact]
     public void A_preference_of_several_classes_has_a_shared_constant_for_its_key()
     {

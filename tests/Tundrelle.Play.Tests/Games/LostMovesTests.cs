@@ -6,7 +6,7 @@ namespace Tundrelle.Play.Tests.Games;
 
 public class LostMovesTests
 {
-    /// <summary>What the trays of level 22 need falls until its end, so that it keeps its moves.</summary>
+    /// <summary>In level 22, what the trays need keeps falling until the end, so it keeps its moves.</summary>
     [Theory]
     [InlineData(13, 0)]
     [InlineData(14, 2)]

@@ -8,8 +8,8 @@ using Tundrelle.Content.Videos;
 namespace Tundrelle.Content.HouseAds;
 
 /// <summary>
-/// Paints the icons, banners and trailers of the sample titles in house-ads/titles.xml. All but the icons lie in the folders
-/// of the operator's storage, so the game reads them as it reads downloads.
+/// Paints the icons, banners and trailers of the sample titles in house-ads/titles.xml. All but the icons lie in folders named
+/// as in the operator's storage, so the game reads them like downloads.
 /// </summary>
 internal static class HouseAdStep
 {

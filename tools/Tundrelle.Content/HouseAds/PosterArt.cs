@@ -6,7 +6,7 @@ using Tundrelle.Content.Art;
 
 namespace Tundrelle.Content.HouseAds;
 
-/// <summary>Drawings of art/ and the title font, for painting at any size.</summary>
+/// <summary>Drawings from art/ and the title font, for painting at any size.</summary>
 internal sealed class PosterArt
 {
     private readonly Dictionary<string, (string Svg, Lazy<SKSvg> Drawing)> _drawings;
@@ -31,7 +31,7 @@ internal sealed class PosterArt
 
     public SKPicture this[string name] => _drawings[name].Drawing.Value.Picture!;
 
-    /// <summary>An avatar is a tile, a clipped group of rays and figure, and a border. This leaves the figure.</summary>
+    /// <summary>An avatar is a tile, a clipped group of rays and figure, and a border. This keeps the figure.</summary>
     private static string WithoutTile(string avatar)
     {
         var root = XElement.Parse(avatar);

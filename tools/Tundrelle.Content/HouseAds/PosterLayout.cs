@@ -24,7 +24,7 @@ internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figur
     public static PosterLayout Strip { get; } = new(new(640, 100), MostWidth / 640, new(64, 106, 112), new(568, 100, 98), new(150, 20, 470, 72), 78,
         [new(134, 94, 36), new(496, 94, 40)]);
 
-    /// <summary>The three shapes of the own banners, each with room for its play button.</summary>
+    /// <summary>The three shapes in OwnBanners, each with room for its play button.</summary>
     public static PosterLayout Square { get; } = new(new(240, 240), 2, new(62, 244, 150), new(180, 168, 92), new(14, 12, 226, 76), 152, []);
 
     public static PosterLayout Vertical { get; } = new(new(160, 480), 2, new(76, 484, 178), new(80, 322, 136), new(8, 20, 152, 110), 300, [new(138, 338, 34)]);

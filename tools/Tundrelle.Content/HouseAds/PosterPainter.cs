@@ -23,7 +23,7 @@ internal sealed class PosterPainter(PosterArt art, SampleTitle title)
         SampleTag(canvas, new SKPoint(54, 114), 11);
     });
 
-    /// <param name="isLit">Unlit, the icon lies in a shade.</param>
+    /// <param name="isLit">Unlit, the icon is darkened.</param>
     public SKImage RoundIcon(bool isLit) => Paint(new(IconSide, IconSide), IconScale, canvas =>
     {
         using var shape = new SKRoundRect(new SKRect(3, 3, 125, 125), 61);

@@ -9,7 +9,7 @@ internal sealed record SampleTitle(
     string Name, string Hero, string Landmark, string Prop, string Ground, SKColor Sky, SKColor Glow, SKColor Letters, SKColor Outline,
     bool HasCards, bool HasTrailer)
 {
-    /// <exception cref="XmlException">An attribute is missing or no colour.</exception>
+    /// <exception cref="XmlException">An attribute is missing or not a colour.</exception>
     public static SampleTitle Read(XElement entry)
     {
         return new(Text("name"), Text("hero"), Text("landmark"), Text("prop"), Text("ground"),

@@ -2,7 +2,7 @@ namespace Tundrelle.Content.Sounds;
 
 /// <summary>A chord of a piece of music. Accompanying tracks name its tones by their place, so that one pattern fits every chord.</summary>
 /// <param name="Bass">The lowest note, from 0 for C to 11 for B.</param>
-/// <param name="Tones">From the root upwards, as halftones above a C.</param>
+/// <param name="Tones">From the root upwards, as semitones above a C.</param>
 internal sealed record Chord(int Bass, IReadOnlyList<int> Tones)
 {
     private const int HalfTones = 12;

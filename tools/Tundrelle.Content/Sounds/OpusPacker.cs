@@ -5,8 +5,8 @@ using Tundrelle.Content.Sounds.Synth;
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>
-/// Packs a sound as an Opus file, mono when both channels are equal. A loop can be played on by decoding its packets again from the
-/// one after the lead-in, which its end precedes: the codec then joins them as smoothly as any two others.
+/// Packs a sound as an Opus file, mono when both channels are equal. A loop's lead-in repeats its end. To play on, decode
+/// its packets again from the one after the lead-in: the codec then joins them as smoothly as any two others.
 /// </summary>
 internal static class OpusPacker
 {
@@ -21,7 +21,7 @@ internal static class OpusPacker
     private const int MonoBitRate = 50_000;
     private const int StereoBitRate = 96_000;
 
-    /// <summary>Music is most of what the sounds weigh, and it is soft. Without what lies above 12 kHz, this sounds as it did at 64,000.</summary>
+    /// <summary>Most of the sounds' size is music, which is soft. Cut off above 12 kHz, it sounds as good as it did at 64,000.</summary>
     private const int MusicBitRate = 56_000;
 
     public static byte[] Pack(Mix mix, bool loops, bool isMusic = false)
@@ -34,8 +34,8 @@ internal static class OpusPacker
         encoder.UseVBR = true;
         encoder.Complexity = 10;
 
-        // A loop is turned by the codec's delay, so that its packets begin where it does. Any other sound begins with that delay, 2.5 ms:
-        // the codec blurs a sharp attack backwards, and without them the blur would set in with a click.
+        // A loop is rotated by the codec's delay, so that its packets begin where it does. Any other sound begins with that delay, 2.5 ms:
+        // the codec blurs a sharp attack backwards, and without the delay the blur would begin with a click.
         int skipped = loops ? LeadIn : 0;
         int end = loops ? mix.Length : mix.Length + encoder.Lookahead;
         var file = new OggWriter(channels, skipped, skipped + end);

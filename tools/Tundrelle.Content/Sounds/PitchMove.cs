@@ -7,7 +7,7 @@ internal sealed record PitchMove
     private const float SwingSeconds = 0.14f;
     private const float DecibelsPerHalfTone = 6;
 
-    /// <summary>Rates in hertz that never fall together again.</summary>
+    /// <summary>Rates in hertz whose waves never line up again.</summary>
     private static readonly float[] s_wavers = [2.9f, 6.7f, 13.1f];
 
     public Glide Bend { get; init; }
@@ -19,7 +19,7 @@ internal sealed record PitchMove
 
     public float VibratoRate { get; init; } = 5.5f;
 
-    /// <summary>How far an unsteady breath carries it off. The loudness then follows the pitch, as in a pipe that is blown harder.</summary>
+    /// <summary>How far an unsteady breath moves it. The loudness then follows the pitch, as in a pipe that is blown harder.</summary>
     public float Waver { get; init; }
 
     /// <param name="start">The second at which the note starts.</param>

@@ -15,7 +15,7 @@ internal sealed record Recipe
     /// <summary>All source text that the sound depends on; used as its cache key.</summary>
     public required string Text { get; init; }
 
-    /// <summary>What the sound plays; written more than once, the variants take turns.</summary>
+    /// <summary>What the sound plays; its variants use these in turn.</summary>
     public IReadOnlyList<IReadOnlyList<Part>> Takes { get; init; } = [];
 
     /// <summary>The score of a piece of music.</summary>

@@ -3,7 +3,7 @@ namespace Tundrelle.Content.Sounds;
 /// <summary>A piece of music, written out from its first bar to its last.</summary>
 /// <param name="Sections">The first bar of each section that is played, counted from 0.</param>
 /// <param name="Swing">How late the second half of a beat comes, in beats.</param>
-/// <param name="Pulses">The beats that are felt in a bar; another piece may join on each of them.</param>
+/// <param name="Pulses">The beats that are felt in a bar; another piece may take over on any of them.</param>
 internal sealed record Score(float SecondsPerBeat, int Bars, IReadOnlyList<int> Sections, float Swing, int Pulses, IReadOnlyList<Track> Tracks)
 {
     public const int BeatsPerBar = 4;

@@ -1,7 +1,7 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>
-/// Reads descriptions of sounds. Instruments come first, whatever file they stand in, and may use those
+/// Reads descriptions of sounds. Instruments come first, whatever file they are in, and may use those
 /// above them; sounds and music use them all. Faults are reported and counted, and reading goes on.
 /// </summary>
 internal sealed class SoundReader

@@ -29,7 +29,7 @@ internal static class SoundStep
         string index = Path.Combine(output, IndexName);
         var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
         var kinds = reader.Recipes.ToLookup(static recipe => recipe.Score is not null);
-        // The tracks of a piece need much memory, so one piece is played after the other. Meanwhile the two before it are finished.
+        // The tracks of a piece need much memory, so one piece is played at a time. Meanwhile the two before it are finished.
         var music = new List<Task<BuiltSound>>();
         foreach (var recipe in kinds[true].OrderByDescending(static recipe => recipe.Score!.Seconds))
         {
@@ -93,7 +93,7 @@ internal static class SoundStep
         ? string.Join(' ', score.Sections.Select(bar => Number(score.SecondsAtBar(bar))))
         : "";
 
-    /// <summary>To the microsecond: late in a piece of four minutes, its beat is counted five hundred times.</summary>
+    /// <summary>To the microsecond: in four minutes, an error in the beat adds up five hundred times.</summary>
     private static string Number(float value) => value.ToString("0.000000", CultureInfo.InvariantCulture);
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>

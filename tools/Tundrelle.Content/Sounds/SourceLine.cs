@@ -9,7 +9,7 @@ internal sealed record SourceLine(string File, int Number, string[] Words, bool 
         foreach (string text in System.IO.File.ReadLines(file))
         {
             number++;
-            // A comment is a word of its own: "D/F# G" has none.
+            // Only a lone "#" begins a comment: "D/F# G" has none.
             string[] words = [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).TakeWhile(static word => word != "#")];
             if (words.Length == 0)
                 continue;

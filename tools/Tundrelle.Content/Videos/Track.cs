@@ -17,7 +17,7 @@ internal sealed class Track
 
     private readonly Key[] _keys;
 
-    /// <param name="Easing">Shapes the way from the key before.</param>
+    /// <param name="Easing">Shapes the change from the key before.</param>
     private readonly record struct Key(float Time, Vector2 Value, Func<float, float> Easing);
 
     /// <exception cref="FormatException" />

@@ -33,7 +33,7 @@ internal sealed class Cell(int row, int column, string signs)
     /// <summary>The colour of its piece; 0 for none.</summary>
     public int Color { get; set; }
 
-    /// <summary>Its code in a level file. Codes fall with each layer, also of jelly, and some covers have others where no candy lies under them.</summary>
+    /// <summary>Its code in a level file. Each layer lowers it, even jelly, and some covers have other codes without a candy underneath.</summary>
     public int Code => Cover switch
     {
         "gap" => 0,

@@ -1,6 +1,6 @@
 namespace Tundrelle.Levels.Composing;
 
-/// <summary>Writes the goals, once the board stands.</summary>
+/// <summary>Writes the goals once the board is done.</summary>
 internal static class Goals
 {
     private static readonly Dictionary<string, int> s_orders = new()

@@ -8,7 +8,7 @@ internal static class LargeObjects
     private static readonly string[] s_rings = ["XX/XX", "XXX/XXX/XXX"];
     private static readonly string[] s_buried = ["X/X/X", "X/X", "XXX", "XX"];
 
-    /// <summary>The game's shapes in their order. Two of them occur twice, with other pictures: these take turns.</summary>
+    /// <summary>The game's shapes in their order. Two of them occur twice, with different pictures, which take turns.</summary>
     private static readonly string[] s_birds =
     [
         "XX/XX", ".X./XXX/.X.", "..X../.XXX./XXXXX", "XXX", "X/X/X", "XXX/XXX", "XX/XX/XX", ".X/XX/XX/.X", "..X../XXXXX/..X../..X../..X..",

@@ -2,7 +2,7 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Levels.Composing;
 
-/// <summary>Colours the candies as they are drawn. Through a large field of two colours run slanting bands of a fifth one, or else it looks like a chessboard.</summary>
+/// <summary>Colours the candies as drawn. A large field of two colours gets slanting bands of a fifth, or it would look like a chessboard.</summary>
 internal static class Picture
 {
     private const int LargestPlainField = 12;

@@ -35,7 +35,7 @@ internal static class Pieces
         _ => PieceKind.All[cell.Piece.Name].Candy + cell.Color - 1,
     };
 
-    /// <summary>Writes the counts and settings of the pieces on the board, once all of them stand.</summary>
+    /// <summary>Writes the counts and settings of the pieces on the board, once all are placed.</summary>
     public static void Finish(Sketch sketch)
     {
         int monsters = 0;

@@ -2,7 +2,7 @@ using Tundrelle.Levels.Layouts;
 
 namespace Tundrelle.Levels.Composing;
 
-/// <summary>All that decides a composed level.</summary>
+/// <summary>All that determines a composed level.</summary>
 /// <param name="Colors">The colours in play; the first is what the layout calls colour 1.</param>
 public sealed record Recipe(Filling Filling, IReadOnlyList<int> Colors)
 {

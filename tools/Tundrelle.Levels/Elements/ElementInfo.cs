@@ -4,8 +4,8 @@ namespace Tundrelle.Levels.Elements;
 /// <param name="FirstLevel">The level that introduces it; <see cref="Never"/> for one that no level may hold.</param>
 /// <param name="Symbol">The map symbol of the levels that ask for it.</param>
 /// <param name="Tip">The loading tip that explains it; 0 for none.</param>
-/// <param name="Danger">1 when it spoils a level where it is left alone, 2 when it can end the level, 0 otherwise.</param>
-/// <param name="Marks">What shows in a level file that the level has it; see <see cref="LevelMarks"/>.</param>
+/// <param name="Danger">1 when it spoils a level if left alone, 2 when it can end the level, 0 otherwise.</param>
+/// <param name="Marks">What in a level file shows that the level has it; see <see cref="LevelMarks"/>.</param>
 public sealed record ElementInfo(string Name, int FirstLevel, string? Symbol, int Tip, int Danger, IReadOnlySet<string> Marks)
 {
     public const string TableFile = "elements.txt";

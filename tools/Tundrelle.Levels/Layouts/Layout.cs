@@ -13,7 +13,7 @@ public sealed class Layout(string name, SourceLine source, IReadOnlyList<string[
     /// <summary>Which outlines of a figure that is not symmetric are good ones; all when none is named.</summary>
     public IReadOnlyList<string> Chosen { get; init; } = [];
 
-    /// <summary>The figure is drawn in rooms: cells of one sign that hang together.</summary>
+    /// <summary>The figure is drawn in rooms: connected cells of one sign.</summary>
     public bool HasRooms { get; init; }
 
     public int Rows => Grids[0].Length;

@@ -12,12 +12,12 @@ public sealed record Band(int Least, int Most, int Aim)
     private const int Leeway = 12;
     private const int LeewayOfHard = 7;
 
-    /// <summary>No hard level is lost more often than won, and no other one is won less often than hard ones aim at.</summary>
+    /// <summary>No hard level is lost more often than won, and no other is won less often than hard ones should be.</summary>
     private const int LeastWins = 60;
     private const int LeastWinsOfHard = 50;
     private const int MostWins = 97;
 
-    /// <summary>The band of any level but those of the map.</summary>
+    /// <summary>The band of any level that is not on the map.</summary>
     public static Band Of(Difficulty difficulty) => difficulty switch
     {
         Difficulty.Easy => new(90, 100, 97),
@@ -27,7 +27,7 @@ public sealed record Band(int Least, int Most, int Aim)
         _ => new(35, 55, 45),
     };
 
-    /// <param name="level">The name of the level. A mere number is a level of the map: the farther on the road, the fewer games are won.</param>
+    /// <param name="level">The name of the level. A mere number is a level of the map: the farther along, the fewer games are won.</param>
     public static Band Of(Difficulty difficulty, string level)
     {
         if (difficulty == Difficulty.Easy || !int.TryParse(level, out int number))

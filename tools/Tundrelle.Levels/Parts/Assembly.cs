@@ -30,10 +30,10 @@ public static class Assembly
         return new(board.Draw(parts), name, parts[0].Source, Merged([.. parts.SelectMany(static part => part.Statements)]));
     }
 
-    /// <summary>By the kind of the part. A frame is drawn once what it surrounds stands.</summary>
+    /// <summary>By the kind of the part. A frame is drawn after what it surrounds.</summary>
     private static double OrderOf(Part part, PartPlace place) => place.IsNear ? (int)PartKind.Prize + .5 : (int)part.Kind;
 
-    /// <summary>Goals that two parts share are asked for once. A boss decides the level alone: nothing else is asked for beside him.</summary>
+    /// <summary>Goals that two parts share are asked for once. A boss decides the level alone: nothing else is asked for besides him.</summary>
     private static List<SourceLine> Merged(IReadOnlyList<SourceLine> statements)
     {
         var merged = new List<SourceLine>();
@@ -70,7 +70,7 @@ public static class Assembly
                 return;
             }
             var cells = place.Count > 0 ? Pick(part, place) : CellsOf(place);
-            // What was picked is no wall and has no other piece, and nothing covers a belt.
+            // A picked cell is not a wall and has no other piece, and nothing covers a belt.
             if (place.Count > 0 || part.Moves(place))
             {
                 foreach (var other in _places.Values)

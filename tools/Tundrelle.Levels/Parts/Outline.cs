@@ -32,7 +32,7 @@ public sealed class Outline
     /// <summary>With fewer cells that lack their mirror image, a lopsided figure looks like a symmetric one with a mistake.</summary>
     private const double LeastLopsided = .11;
 
-    /// <summary>The share of their cells that two like silhouettes have in common.</summary>
+    /// <summary>The share of their cells that two similar silhouettes have in common.</summary>
     private const double LeastAlike = .85;
 
     /// <summary>A tower is narrow, a shaft hardly wider, and knobs are narrow too.</summary>
@@ -46,10 +46,10 @@ public sealed class Outline
     /// <summary>The highest rows, in which one sees battlements, ears or a tower.</summary>
     private const int HeadRows = 3;
 
-    /// <summary>So many of the highest rows fall into two pieces in a figure that is cleft.</summary>
+    /// <summary>In a cleft figure this many of the highest rows fall into two pieces.</summary>
     private const int CleftRows = 3;
 
-    /// <summary>A stem is this narrow, under a crown or bowl that is at least so wide. With its foot it has so many rows.</summary>
+    /// <summary>A stem is this narrow, under a crown or bowl at least this wide. With its foot it has this many rows.</summary>
     private const int StemWidth = 3;
     private const int CrownWidth = 7;
     private const int StemRows = 2;
@@ -112,12 +112,12 @@ public sealed class Outline
     public bool IsSymmetric { get; }
 
     /// <summary>
-    /// The rooms of a layout that is drawn in rooms: in each of them the cells hang together and have the same sign. Any other figure is one room.
+    /// The rooms of a layout that is drawn in rooms: in each of them the cells are connected and have the same sign. Any other figure is one room.
     /// They are in the order of their first cells.
     /// </summary>
     public IReadOnlyList<IReadOnlyList<Spot>> Rooms { get; }
 
-    /// <summary>It has several rooms, and each has two like sides, wherever it stands.</summary>
+    /// <summary>It has several rooms, each with matching sides, wherever it stands.</summary>
     public bool HasEvenRooms { get; }
 
     /// <summary>Some rooms have no gap between them, so something must part them.</summary>
@@ -126,7 +126,7 @@ public sealed class Outline
     /// <summary>It is symmetric, or clearly not, whatever column one takes for its middle.</summary>
     public bool IsDecided => IsSymmetric || Enumerable.Range(Layout.Columns / 2, Layout.Columns).Min(CellsWithoutMirror) >= LeastLopsided * Cells.Count;
 
-    /// <summary>All its cells hang together.</summary>
+    /// <summary>All its cells are connected.</summary>
     public bool IsWhole => Patches(Cells).Count == 1;
 
     /// <summary>
@@ -166,7 +166,7 @@ public sealed class Outline
     /// <summary>Two towers, horns or halves stand above the rest, with a gap between them.</summary>
     private bool IsCleft => Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).Take(CleftRows).All(static row => RunsOf([.. row]).Count == 2);
 
-    /// <summary>A wide crown or bowl on a narrow stem, as a goblet or a tree. It may have a wider foot.</summary>
+    /// <summary>A wide crown or bowl on a narrow stem, like a goblet or a tree. It may have a wider foot.</summary>
     private bool IsStemmed => Cells.CountBy(static cell => cell.Row).Select(static row => row.Value)
         .SkipWhile(static width => width < CrownWidth).SkipWhile(static width => width > StemWidth).Count() >= StemRows;
 
@@ -221,7 +221,7 @@ public sealed class Outline
     public Spot MirrorInRoom(Spot cell) => cell with { Column = _middles[_rooms[cell] - 1] - cell.Column };
 
     /// <summary>
-    /// The columns that a formation is symmetric to: those of the board, or of the row in its room when the outline has two different sides.
+    /// The columns within which a formation is symmetric: those of the board, or of the row in its room when the outline's sides differ.
     /// </summary>
     public (int First, int Last) Span(Spot place)
     {
@@ -233,9 +233,9 @@ public sealed class Outline
 
     public static IEnumerable<Spot> Neighbours(Spot cell) => s_sides.Select(side => new Spot(cell.Row + side.Row, cell.Column + side.Column));
 
-    /// <summary>Splits cells into patches that hang together.</summary>
+    /// <summary>Splits cells into connected patches.</summary>
     /// <param name="areAlike">Neighbours for which this is false belong to different patches.</param>
-    /// <param name="withCorners">Cells that touch at a corner hang together too.</param>
+    /// <param name="withCorners">Cells that touch at a corner are connected too.</param>
     public static List<List<Spot>> Patches(IEnumerable<Spot> cells, Func<Spot, Spot, bool>? areAlike = null, bool withCorners = false)
     {
         var (left, patches) = (new HashSet<Spot>(cells), new List<List<Spot>>());
@@ -258,8 +258,8 @@ public sealed class Outline
     }
 
     /// <summary>
-    /// The columns between a cell and the middle of the board, or of its room when only the rooms have two like sides; 0 in the middle column, or in both
-    /// middle columns of an even board.
+    /// The columns between a cell and the middle of the board, or of its room when only the rooms have matching sides; 0 in the middle column, or
+    /// in both middle columns of an even board.
     /// </summary>
     public int Side(Spot cell) => Math.Abs(cell.Column - (!IsSymmetric && HasEvenRooms ? MirrorInRoom(cell) : Mirror(cell)).Column) / 2;
 
@@ -300,7 +300,7 @@ public sealed class Outline
     /// <summary>The cells of the highest rows, counted from the first one.</summary>
     private List<Spot> Head() => [.. Cells.Select(cell => cell with { Row = cell.Row - Cells[0].Row }).TakeWhile(static cell => cell.Row < HeadRows)];
 
-    /// <summary>How many cells hang together in the line through one of them.</summary>
+    /// <summary>How many connected cells are in the line through this one.</summary>
     private int RunThrough(Spot cell, int down, int right)
     {
         return 1 + Reach(1) + Reach(-1);
@@ -311,7 +311,7 @@ public sealed class Outline
     /// <summary>How many cells lack their mirror image when columns with this sum mirror each other.</summary>
     private int CellsWithoutMirror(int sum) => Cells.Count(cell => !Has(cell with { Column = sum - cell.Column }));
 
-    /// <summary>The gaps that hang together with the row around the board.</summary>
+    /// <summary>The gaps that are connected to the row around the board.</summary>
     private HashSet<Spot> Outside()
     {
         List<Spot> outside = [new(-1, -1)];
@@ -329,7 +329,7 @@ public sealed class Outline
         string MirroredRow(string row) => string.Concat(row.Select((_, column) => row[isLeft ? Math.Min(column, last - column) : Math.Max(column, last - column)]));
     }
 
-    /// <summary>On both sides of a tower a gap with something behind it, or a wide flat roof.</summary>
+    /// <summary>Each side of the tower has a gap with something beyond it, or a wide flat roof.</summary>
     private static bool HasShoulders((int First, int Width) tower, List<(int First, int Width)> row)
     {
         int last = tower.First + tower.Width;
@@ -339,7 +339,7 @@ public sealed class Outline
         return left > 1 && right > 1 && (isApart || left >= TowerWidth && right >= TowerWidth);
     }
 
-    /// <summary>The cells of a row that hang together.</summary>
+    /// <summary>The runs of connected cells in a row.</summary>
     private static List<(int First, int Width)> RunsOf(List<int> columns)
         => [.. columns.Where(column => !columns.Contains(column - 1)).Select(first => (first, Enumerable.Range(first, columns[^1] - first + 1).TakeWhile(columns.Contains).Count()))];
 

@@ -23,7 +23,7 @@ public enum PartKind
     /// <summary>Where jelly lies.</summary>
     Ground,
 
-    /// <summary>What is asked for besides.</summary>
+    /// <summary>What else is asked for.</summary>
     Order,
 
     /// <summary>How the plain candies are coloured.</summary>
@@ -50,13 +50,13 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It sets the walls or the heart apart.</summary>
     public bool ShowsTerrain { get; } = Places.Any(static place => place.Names(Assembly.Wall) || place.Names(Assembly.Heart));
 
-    /// <summary>It paints no candy, so that each try at the level begins with others.</summary>
+    /// <summary>It paints no candy, so each try at the level begins with different ones.</summary>
     public bool IsLoose { get; } = Places.Any(static place => place.Names("chance"));
 
-    /// <summary>It is measured from the middle column, so it suits only an outline with two like sides, or whose rooms have them.</summary>
+    /// <summary>It is measured from the middle column, so it suits only an outline whose sides match, or whose rooms' sides do.</summary>
     public bool IsMirrored { get; } = Places.Any(static place => place.Names("side"));
 
-    /// <summary>It leads from one room of the outline to another, or parts them.</summary>
+    /// <summary>It leads from one room of the outline to another, or divides them.</summary>
     public bool JoinsRooms { get; } = Places.Any(static place => place.Names("room"));
 
     /// <summary>Thin walls stand around one of its places.</summary>
@@ -65,7 +65,7 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>A belt or a blower lies on that place.</summary>
     public bool Moves(PartPlace place) => _moving.Contains(place.Sign);
 
-    /// <summary>Something lies on that place which lets no plain candy show.</summary>
+    /// <summary>Something on that place lets no plain candy show.</summary>
     public bool Covers(string place) => _covered.Contains(place);
 
     public static bool AsksForBoss(SourceLine statement) => statement.Words is ["goal", var goal, ..] && goal.Split('@', ':')[0] is "mole" or "yeti" or "small-yeti";

@@ -6,7 +6,7 @@ public sealed class PartPlace
     private const int LargestSide = 5;
     private const int MostPicked = 5;
 
-    /// <summary>The measure of the cells to the nearest prize, diagonals included; 0 on the prize, and where there is none.</summary>
+    /// <summary>Measures the distance to the nearest prize, diagonals included; 0 on the prize, and where there is none.</summary>
     private const string Near = "near";
 
     private readonly SourceLine _source;
@@ -49,7 +49,7 @@ public sealed class PartPlace
         return new(words[0], line, string.Join(' ', words[(of + 1)..])) { Count = line.ToNumber(words[2], 1, MostPicked), Shape = ShapeOf(of == 4 ? words[3] : "X", line) };
     }
 
-    /// <param name="text">Rows x columns, or a drawing whose rows are parted by strokes.</param>
+    /// <param name="text">Rows x columns, or a drawing with slashes between its rows.</param>
     private static string[] ShapeOf(string text, SourceLine line)
     {
         if (!text.Contains('X'))

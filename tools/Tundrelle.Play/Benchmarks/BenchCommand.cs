@@ -44,7 +44,7 @@ internal sealed class BenchCommand : Verb
         return 0;
     }
 
-    /// <summary>Rates (per second) are summed over all threads, unless they need the program for themselves; other figures are measured once.</summary>
+    /// <summary>Rates per second are summed over all threads, unless they need the program to themselves; other figures are measured once.</summary>
     private static double Measure(IBenchmark benchmark, int jobs)
     {
         if (jobs <= 1 || benchmark.RunsAlone || !benchmark.Unit.EndsWith("/s", StringComparison.Ordinal))

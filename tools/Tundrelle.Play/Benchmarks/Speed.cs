@@ -6,10 +6,7 @@ internal static class Speed
 {
     private const int Runs = 5;
 
-    /// <summary>
-    /// Calls per second of processor time, so that other programs don't count: they are counted after as many that warm up. Threads that
-    /// run beside it do count.
-    /// </summary>
+    /// <summary>Calls per second of processor time, after as many to warm up. Other programs don't count, but this one's other threads do.</summary>
     public static double ProcessorRate(Action action, int calls)
     {
         Repeat();

@@ -6,7 +6,7 @@ using Tundrelle.Play.Checks.Levels;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>Tests all content by the rules below and prints the faults with file and line.</summary>
+/// <summary>Tests all content against the rules below and prints the faults with file and line.</summary>
 internal sealed class CheckCommand : Verb
 {
     private readonly Option<bool> _all = new("--all") { Description = "Play every level, not only the hand-made ones and one of each outline" };

@@ -4,7 +4,7 @@ using Tundrelle.Game.Tutorials;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>How one lesson went on the seeds from 1 on.</summary>
+/// <summary>How one lesson went with the seeds from 1 up.</summary>
 internal sealed record LessonWalks(string Script, int Seeds, IReadOnlyList<(int Seed, string Fault, bool Hangs)> Failed)
 {
     public bool IsSound => Failed.Count == 0;

@@ -107,7 +107,7 @@ internal sealed partial class NamedContent : ICheck
             ?.GetCustomAttribute<NamesContentAttribute>();
     }
 
-    /// <summary>Text ids such as "txt_level" need no attribute. What only becomes part of a text is none.</summary>
+    /// <summary>Text ids such as "txt_level" need no attribute. A mere part of a text is not an id.</summary>
     private static NamesContentAttribute? MarkOfId(GivenText given)
     {
         var taker = given.Parameter?.Member.DeclaringType;

@@ -31,7 +31,7 @@ internal abstract class CloudCommand : Verb
 
     protected override int Run(ParseResult arguments)
     {
-        // A setting that fell back to its default would send the rows to another place than the operator meant.
+        // A setting that fell back to its default would send the rows somewhere other than the operator meant.
         string text = File.ReadAllText(arguments.GetRequiredValue(_settings).FullName);
         var file = new KeyManager(text, static warning => throw new UsageException(warning + " Nothing was written."));
         var settings = new CloudSettings(file);

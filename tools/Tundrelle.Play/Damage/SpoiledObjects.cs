@@ -6,7 +6,7 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Play.Damage;
 
-/// <summary>An object storage with damaged episodes and level updates, and remote values of any kind.</summary>
+/// <summary>Object storage with damaged episodes and level updates, and remote values of any kind.</summary>
 internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
 {
     private const string Episodes = "Episode-";

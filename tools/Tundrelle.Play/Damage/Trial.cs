@@ -13,7 +13,7 @@ internal static class Trial
     private static readonly TimeSpan s_mostTime = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
-    /// <summary>Trials share the program like readers; one that writes has it for itself.</summary>
+    /// <summary>Trials share the program, as readers; a repeated one has it to itself.</summary>
     private static readonly ReaderWriterLockSlim s_program = new();
 
     /// <summary>Lets an input that allocates without end fail instead of taking the machine's whole memory.</summary>
@@ -39,7 +39,7 @@ internal static class Trial
             s_program.ExitReadLock();
         }
 
-        // A busy machine may have held it up. With the program for itself, its processor time tells.
+        // A busy machine may have held it up. With the program to itself, its processor time tells.
         s_program.EnterWriteLock();
         try
         {

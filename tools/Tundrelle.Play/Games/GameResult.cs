@@ -44,7 +44,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
                 stuck = "the board never settled while the clock ran";
             if (game.IsOver || stuck is not null)
                 break;
-            // Moves and seconds won in play come too late for a game that has run out before: the lowest stock decides.
+            // Moves and seconds won in play come too late for a game that has already run out: the lowest stock decides.
             needed = Math.Max(needed, limits.Limit + 1 - (limits.Mode == LevelMode.Time ? counters.timeCounter : counters.moveCount));
             if ((player is null ? simple.Choose() : player(game.Board)) is not { } move)
                 stuck = "no move on a still board";

@@ -3,7 +3,7 @@ using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>Records games of the simple player; replaying them detects changes of the rules.</summary>
+/// <summary>Records games of the simple player; replaying them detects changes to the rules.</summary>
 internal sealed class RecordCommand : Verb
 {
     private readonly Argument<string[]> _files = new("files") { Description = "Recorded games to record again, with their own level and seed" };

@@ -72,7 +72,7 @@ internal sealed class SimplePlayer
         }
     }
 
-    /// <summary>The value of what goes when that candy is matched on the cell.</summary>
+    /// <summary>The value of what a match of that candy on the cell clears.</summary>
     private int Fire(BlockManager cell, Candy candy) => candy.IsPlain ? Clear(cell) : Reach.Of(_board, cell, candy.Kind).Sum(Clear);
 
     /// <summary>The value of clearing a cell; nothing if the move in question has cleared it already.</summary>

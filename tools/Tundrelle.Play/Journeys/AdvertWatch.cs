@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Play.Journeys;
 
 /// <summary>
-/// Works out where adverts belong, from the windows that open and the built-in pacing values, and holds what is shown against
+/// Works out where adverts belong, from the windows that open and the built-in pacing values, and checks what is shown against
 /// that. It states the rules anew on purpose, and asks none of the game's ad controllers.
 /// </summary>
 internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
@@ -26,10 +26,10 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
     /// <summary>Apart from the early ones, a player sees none before this level is unlocked.</summary>
     private const int FirstPacedLevel = 13;
 
-    /// <summary>A player past this level gets one after the first attempt of a session, but for the very first session.</summary>
+    /// <summary>A player past this level gets one after the first attempt of a session, except in the very first session.</summary>
     private const int LastLevelWithoutOpening = 30;
 
-    // The ask for a review on these levels, some sessions after the first one, is not disturbed.
+    // The request for a review on these levels, some sessions after the first one, is not disturbed.
     private const int FirstReviewLevel = 26;
     private const int LastReviewLevel = 30;
     private const int SessionsToReview = 5;

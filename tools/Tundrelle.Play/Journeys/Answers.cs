@@ -9,7 +9,7 @@ namespace Tundrelle.Play.Journeys;
 /// <param name="buys">The player pays in the shop and takes offers.</param>
 internal sealed class Answers(Chance chance, bool buys)
 {
-    /// <summary>From this level on, the player gives every tenth one up a few times before trying in earnest.</summary>
+    /// <summary>From this level on, the player gives up every tenth one a few times before trying in earnest.</summary>
     private const int FirstLevelGivenUp = 20;
     private const int TimesGivenUp = 3;
 
@@ -31,7 +31,7 @@ internal sealed class Answers(Chance chance, bool buys)
     private bool _hasMetTimedOffer;
     private bool _isLate;
 
-    /// <summary>The consent panel, the store's sheet, adverts and the helps for videos are no windows of the stack.</summary>
+    /// <summary>The consent panel, the store's sheet, adverts and the help for videos are not windows of the stack.</summary>
     public static IReadOnlyList<string> AboveAllWindows { get; } =
         ["btn-accept", "btn-get", "btn-video-collect", "btn-ad-continue", "btn-video-help", "btn-combo-help", "btn-great"];
 
@@ -40,7 +40,7 @@ internal sealed class Answers(Chance chance, bool buys)
     /// <summary>The map's buttons of offers and events that the player has not pressed today.</summary>
     public List<string> UnseenOffers { get; } = [];
 
-    /// <summary>A payer buys the adverts off towards the journey's end.</summary>
+    /// <summary>A payer has the adverts removed towards the journey's end.</summary>
     public bool WantsAdsRemoved => buys && _isLate && !InAppDataManager.AreAdsRemoved;
 
     /// <summary>The player spends freely until the coins fall short of a rescue, a life or a power for the first time.</summary>
@@ -62,7 +62,7 @@ internal sealed class Answers(Chance chance, bool buys)
 
     public bool WaitsForLife() => chance.Coin();
 
-    /// <summary>On the own map of a level tournament or of the theme.</summary>
+    /// <summary>On the map of a level tournament or of the theme.</summary>
     public IEnumerable<string> OnEventMap() => [.. Sometimes(20, "btn-eventExit"), $"Level-{UserProfile.Theme_lastUnlokedLevel}", "btn-eventExit"];
 
     public IEnumerable<string> To(string window)

@@ -2,7 +2,7 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Play.Journeys;
 
-/// <summary>Follows a whole journey and holds what happens against a rule.</summary>
+/// <summary>Follows a whole journey and checks what happens against a rule.</summary>
 internal interface IJourneyWatch
 {
     /// <summary>Called for each run of the program, before the game starts in it. A fault goes to the world's log as an error.</summary>

@@ -2,7 +2,7 @@ using Tundrelle.Game.Ads.Network;
 
 namespace Tundrelle.Play.Journeys;
 
-/// <summary>Stands between the game and its ad network, and tells what the game does with it.</summary>
+/// <summary>Stands between the game and its ad network, and reports what the game does with it.</summary>
 internal sealed class WatchedNetwork(IAdNetwork network) : IAdNetwork
 {
     /// <summary>Raised for every call of the network.</summary>

@@ -22,7 +22,7 @@ internal sealed class BoardThings
 {
     private readonly Layers[] _layers;
 
-    /// <summary>By identity, so that a new one from the top is no change of the old ones.</summary>
+    /// <summary>By identity, so that a new one from the top is not a change to the old ones.</summary>
     private readonly Dictionary<object, long> _states = new(ReferenceEqualityComparer.Instance);
 
     private BoardThings(GamePlay board)
@@ -77,7 +77,7 @@ internal sealed class BoardThings
             return default;
         for (var cover = cell.Cover; cover is not null; cover = cover.Under)
         {
-            // The element of these stands for them.
+            // These covers count only through their elements.
             if (cover is not (LargeCover or BuriedCover))
                 _states[cover] = cover.State << 8 | cell._BlockType.Value;
         }

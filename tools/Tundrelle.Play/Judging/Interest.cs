@@ -4,7 +4,7 @@ using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Judging;
 
-/// <summary>How interesting a level is to play, and the figures that tell it. Shares are of 100.</summary>
+/// <summary>How interesting a level is to play, and the figures that show it. Shares are percentages.</summary>
 internal sealed record Interest
 {
     public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\tholes %"
@@ -13,7 +13,7 @@ internal sealed record Interest
     /// <summary>This many candies make a big clear.</summary>
     private const int Big = 15;
 
-    /// <summary>With no more moves to choose from, there is nothing to look for.</summary>
+    /// <summary>With only this many moves to choose from, there is nothing to look for.</summary>
     private const int FewChoices = 2;
 
     /// <summary>A finish is close when a win leaves at most this many moves or seconds, or a loss this part of the goals.</summary>
@@ -71,7 +71,7 @@ internal sealed record Interest
     /// <summary>Games that end with a narrow win or a near loss.</summary>
     public double Close { get; private init; }
 
-    /// <summary>Moves for which the player had hardly a choice.</summary>
+    /// <summary>Moves for which the player had hardly any choice.</summary>
     public double Forced { get; private init; }
 
     /// <summary>Moves after which a good part of the board stayed empty.</summary>

@@ -72,7 +72,7 @@ internal sealed class JudgeCommand : Verb
         }
     }
 
-    /// <summary>For a level of the map the shipped table holds, which follows its line.</summary>
+    /// <summary>A level of the map takes it from the shipped table, which follows its line.</summary>
     private static Difficulty DifficultyOf(Slot slot)
     {
         if (!slot.IsOnMap)

@@ -29,7 +29,7 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
         return new(level, difficulty, wins, games.Left(limit), [.. Enumerable.Range(1, 3).Select(games.WithStars)], suitable, problem);
     }
 
-    /// <summary>Null for anything but a whole line, as the last one of an interrupted run may be.</summary>
+    /// <summary>Null for anything but a whole line: an interrupted run may leave part of one.</summary>
     public static Verdict? Read(string line)
     {
         if (line.Split('\t') is not [var level, var name, var wins, var left, var one, var two, var three, var suitable, var verdict, .. var interest]

@@ -24,13 +24,13 @@ internal sealed class WatchedGame
     /// <summary>The kind of the candies and specials that a level asks for.</summary>
     private static readonly string[] s_ordered = ["ordered"];
 
-    /// <summary>A board without a move is dealt anew. So soon that spoils the level.</summary>
+    /// <summary>A board without a move is dealt anew. This early, that spoils the level.</summary>
     private const int EarlyMoves = 3;
 
-    /// <summary>In so many moves a player forms an opinion of a boss.</summary>
+    /// <summary>In this many moves a player forms an opinion of a boss.</summary>
     private const int BossOpening = 6;
 
-    /// <summary>With so few left of so many walls or cells of jelly, a player waits for luck if no move reaches them.</summary>
+    /// <summary>With this few left of this many walls or cells of jelly, a player waits for luck if no move reaches them.</summary>
     private const int FewLeft = 2;
     private const int Many = 10;
 

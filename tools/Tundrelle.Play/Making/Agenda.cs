@@ -26,7 +26,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     private const double Overdue = .5;
 
     /// <summary>
-    /// A boss decides his level alone. The clock needs something else to be done, points come by themselves, and beside a few single things
+    /// A boss decides his level alone. The clock needs something else to be done, points come by themselves, and besides a few single things
     /// there must be more to do.
     /// </summary>
     private const TaskKinds NeverAlone = TaskKinds.Clock | TaskKinds.Score | TaskKinds.Pieces | TaskKinds.Match | TaskKinds.Bring;
@@ -49,7 +49,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     public static TaskKinds SpareFor(int turn, TaskKinds taken)
         => s_spares.Where(task => !taken.HasFlag(task)).ToList() is { Count: > 0 } free ? free[turn % free.Count] : TaskKinds.None;
 
-    /// <summary>Neighbours get no task in common. A lead whose task the level before has already waits for its next turn.</summary>
+    /// <summary>Neighbours get no task in common. If the level before has a lead's task, the lead waits for its next turn.</summary>
     public IEnumerable<Plan> Deal(IReadOnlyList<Plan> plans)
     {
         var last = TaskKinds.None;
@@ -65,7 +65,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
         }
     }
 
-    /// <summary>Deals another task to a level that is to be no fight after all. Call it once all levels have their tasks.</summary>
+    /// <summary>Deals another task to a level that is not to be a fight after all. Call it once all levels have their tasks.</summary>
     /// <param name="beside">What its neighbours ask for.</param>
     /// <param name="twoAway">What the last but one and the next but one ask for: avoided where it can be helped.</param>
     public Plan DealAgain(Plan plan, TaskKinds beside, TaskKinds twoAway)
@@ -139,7 +139,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     private HashSet<PartKind> PlacesFor(TaskKinds task, int known) => [.. stock.Parts
         .Where(part => part.Tasks == task && part.FirstLevel <= known && !part.IsSurprise).Select(static part => part.Kind)];
 
-    /// <summary>The one that was away for longest.</summary>
+    /// <summary>The one that has been away longest.</summary>
     private StockedPart? NextSurprise(Slot slot, TaskKinds taken)
     {
         var next = stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= slot.Known && (part.Tasks & taken) == 0)

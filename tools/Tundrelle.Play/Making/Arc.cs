@@ -52,7 +52,7 @@ internal enum Shape
 /// <param name="Density">The share of cells that should hold more than a candy if there are walls.</param>
 internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Density)
 {
-    /// <summary>So much less of a board is filled without walls, in points.</summary>
+    /// <summary>How much less of a board is filled without walls, in points.</summary>
     private const double FilledByWalls = 18;
 
     /// <summary>The lead is so new that it returns sooner than anything else.</summary>
@@ -79,35 +79,35 @@ internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Dens
     public IReadOnlyList<StockedPart> Standing { get; init; } = [];
 }
 
-/// <summary>Deals leads to the episodes: whatever was away for longest comes back first. The lead takes turns with other things.</summary>
+/// <summary>Deals leads to the episodes: whatever has been away longest comes back first. The lead takes turns with other things.</summary>
 internal sealed class Arc
 {
     private const int EpisodesInTour = 10;
     private const int BossEpisode = 7;
 
-    /// <summary>On so many levels after its first one a new element leads every second level.</summary>
+    /// <summary>For this many levels after its first, a new element leads every second one.</summary>
     private const int PracticeLevels = 20;
 
-    /// <summary>On so many levels after its first one a new element may return at once.</summary>
+    /// <summary>For this many levels after its first, a new element may return at once.</summary>
     private const int FirstPractice = 8;
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
     private const int GrowingLevels = 3;
 
-    /// <summary>From this episode on one level of each has several rooms, and on every second one another level is lopsided.</summary>
+    /// <summary>From this episode on one level of each has several rooms, and in every second one another level is lopsided.</summary>
     private const int FirstRooms = 8;
     private const int LopsidedEvery = 2;
 
-    /// <summary>Few collectors have room in a room, and they are full too soon.</summary>
+    /// <summary>Few collectors fit in a room, and they are full too soon.</summary>
     private const TaskKinds SeldomInRooms = TaskKinds.Feed;
 
-    /// <summary>The levels with rooms and with two different sides stand so many places further on than in the last episode.</summary>
+    /// <summary>The levels with rooms and the lopsided ones stand this many places further on than in the last episode.</summary>
     private const int ShapeStep = 3;
 
     /// <summary>A boss needs a large board, and against the clock nobody looks for the way that candies take.</summary>
     private const TaskKinds NeverInRooms = TaskKinds.Boss | TaskKinds.Clock;
 
-    /// <summary>Where the surprises stand: so far from the first hard level, and so far from the second.</summary>
+    /// <summary>Where the surprises stand, counted from the first hard level, and from the second.</summary>
     private static readonly int[] s_surprisesAtFirst = [-5, 1];
     private const int SurpriseAtSecond = -3;
 

@@ -13,7 +13,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     /// <summary>What may stand beside a boss without being asked for.</summary>
     private const TaskKinds BesideBoss = TaskKinds.Walls | TaskKinds.Pieces | TaskKinds.Feed;
 
-    /// <summary>Walls that were there once more than others come back later, unless chance is against it.</summary>
+    /// <summary>Walls that were used once more than others come back later, unless chance is against it.</summary>
     private const double Wear = .7;
 
     /// <summary>How often a board leaves the colours of its candies to chance, unless the last one did.</summary>
@@ -70,7 +70,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
             Add(Any(PartKind.Gift));
     }
 
-    /// <summary>Adds a part with walls of what was there least.</summary>
+    /// <summary>Adds a part with walls of the kind used least.</summary>
     private void AddWall()
     {
         var walls = stock.Of(PartKind.Wall, plan.Slot.Known).Where(Suits).GroupBy(static part => part.Main);
@@ -104,7 +104,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     private StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
         => stock.Any(kind, plan.Slot.Known, chance, part => Suits(part) && fits?.Invoke(part) != false);
 
-    /// <summary>Draws an element first, then one of its parts: many kinds of birds make no more levels with birds.</summary>
+    /// <summary>Draws an element first, then one of its parts: many kinds of birds do not make more levels with birds.</summary>
     private StockedPart? AnyOf(Func<StockedPart, bool> fits, bool isSurprise = false)
     {
         var found = stock.Parts.Where(part => part.IsSurprise == isSurprise && part.FirstLevel <= plan.Slot.Known)
@@ -117,7 +117,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         && !(plan.IsOpen && part.Kind == PartKind.Wall)
         && neighbours.Allows(part);
 
-    /// <summary>Some parts need two like sides. Passages need rooms, and thin walls rooms that touch.</summary>
+    /// <summary>Some parts need matching sides. Passages need rooms, and thin walls rooms that touch.</summary>
     private bool SuitsOutline(Part part)
     {
         bool hasLikeSides = outline.IsSymmetric || outline.HasEvenRooms;

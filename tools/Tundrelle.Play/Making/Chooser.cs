@@ -46,7 +46,7 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
     private const double GoodWorth = 76;
     private const int MostBatches = 2;
 
-    /// <summary>After so many searches in a row without a board there is hardly one to be found.</summary>
+    /// <summary>After this many searches in a row without a board, there is hardly one to be found.</summary>
     private const int MostMisses = 3;
 
     /// <summary>A board loses worth for each point above these.</summary>
@@ -62,25 +62,25 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
     private const double MostIdle = 45;
     private const double LeastMixed = 22;
 
-    /// <summary>More moves than this may not be the only one or one of two: then there is nothing to look for.</summary>
+    /// <summary>The percentage of moves for which the player may have hardly any choice.</summary>
     private const double MostForced = 15;
 
-    /// <summary>A board must not stay half empty, in percent of its moves.</summary>
+    /// <summary>The percentage of moves that may leave a large hole.</summary>
     private const double MostHoles = 8;
 
-    /// <summary>Walls may keep so many cells bare for most of a game, on average.</summary>
+    /// <summary>Walls may keep this many cells bare for most of a game, on average.</summary>
     private const double MostBare = 1.5;
 
-    /// <summary>One of several rooms must not be without a move, in percent of the moves.</summary>
+    /// <summary>The percentage of moves that may leave one of several rooms without a move.</summary>
     private const double MostIdleRooms = 20;
 
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
-    /// <summary>At most one game in so many may be stuck after the first moves.</summary>
+    /// <summary>At most one game in this many may be stuck after the first moves.</summary>
     private const int StuckEvery = 16;
 
-    /// <summary>More of the first six moves may not leave a boss as he was, on average.</summary>
+    /// <summary>How many of the first six moves may leave a boss as he was, on average.</summary>
     private const double MostVain = 1.2;
 
     /// <summary>
@@ -92,11 +92,11 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
     private const int MostCorrections = 3;
 
     /// <summary>
-    /// A hard level is played so many times as often as another one, because its wins must come near to a half and not fall below.
+    /// A hard level is played this many times as often as others, because its wins must come near to a half and not fall below.
     /// </summary>
     private const int HardGames = 4;
 
-    /// <summary>One in so many of the last games tells whether the limit is far from right. Then the others wait for a better one.</summary>
+    /// <summary>One in this many of the last games tells whether the limit is far from right. If so, the others wait for a better one.</summary>
     private const int FirstLook = 3;
 
     /// <summary>A limit is far from right when the wins miss their aim by more points than this.</summary>
@@ -114,10 +114,10 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
     /// <summary>The steps on the wheel from a level's first colour to each of its colours. Related ones make a pair.</summary>
     private static readonly int[] s_paletteSteps = [0, 1, 3, 4, 6, 2, 5];
 
-    /// <summary>The first colour of the next level lies so many steps further on the wheel.</summary>
+    /// <summary>The next level's first colour lies this many steps further round the wheel.</summary>
     private const int WheelStep = 3;
 
-    /// <summary>After each round of the wheel the levels begin so many steps off, so that like boards seldom have like palettes.</summary>
+    /// <summary>After each turn of the wheel levels begin this many steps off, so that similar boards seldom share a palette.</summary>
     private const int WheelShift = 2;
 
     private readonly Deviser _deviser = new(sources, stock);
@@ -215,7 +215,7 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
         {
             if (Play(new Entry(plan, recipe, demand), effort.FirstGames) is not { } entry)
                 break;
-            // A few games tell these figures, which vary little.
+            // These figures vary little, so a few games are enough.
             if (entry.Interest is { Idle: > MostIdle } or { Mixed: < LeastMixed } or { Forced: > MostForced })
                 return null;
             if (best is null || entry.Worth > best.Worth)
@@ -228,7 +228,7 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
         return best is { Flaw: < MostFirstFlaw } ? best : null;
     }
 
-    /// <summary>The board with another size, or with a colour more or less when it has none.</summary>
+    /// <summary>The board at another size, or with one colour more or fewer if it has no size.</summary>
     /// <param name="factor">How many times as long a game should take.</param>
     /// <returns>Null when neither can change.</returns>
     private static Recipe? Resized(Recipe recipe, double factor, int[] palette)
@@ -309,7 +309,7 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
             series = SeriesOf(played);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
-            // Played anew for each limit: a game that a lower one has ended does not tell whether these moves would have done.
+            // Played anew for each limit: a game that a lower one has ended does not tell whether these moves would have been enough.
             var random = WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true);
             var interest = Interest.Of(level, limit, played, random);
             double flaw = FlawOf(series, limit, demand, interest);
@@ -368,7 +368,7 @@ internal sealed class Chooser(LevelSources sources, Stock stock, Effort effort)
             - PointsPerLastMove * Math.Max(0, Games.Average(static game => game.LastMoves) - MostLast)
             - .5 * Math.Abs(Interest.Filled - Plan.Filled);
 
-        /// <summary>The median of the moves that its games took; a lost one counts as a half more than the limit.</summary>
+        /// <summary>The median of the moves that its games took; a lost one counts as one and a half times the limit.</summary>
         public double TypicalNeed => Games.Select(game => game.Result.Needed ?? 1.5 * Demand.MostLimit).Order().ElementAt(Games.Count / 2);
     }
 }

@@ -6,10 +6,10 @@ namespace Tundrelle.Play.Making;
 /// <summary>What the games on a level must show for its limit to be right.</summary>
 internal sealed record Demand(Difficulty Difficulty, bool IsTimed)
 {
-    /// <summary>A level is no task if half of its wins take fewer moves.</summary>
+    /// <summary>A level is too short if half of its wins take fewer moves.</summary>
     private const int LeastMoves = 7;
 
-    /// <summary>What a move too many left or too few made counts, in points of the win rate.</summary>
+    /// <summary>The cost of each move too many left or too few made, in points of the win rate.</summary>
     private const int PointsPerMove = 3;
 
     /// <summary>How much more a flaw counts than missing the aim.</summary>

@@ -12,20 +12,20 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 {
     private const int Tries = 300;
 
-    /// <summary>Many parts have no room in rooms, or need two like sides.</summary>
+    /// <summary>Many parts do not fit into rooms, or need matching sides.</summary>
     private const int TriesForShape = 2000;
 
-    /// <summary>Of so many boards that fit, only the calmest is played.</summary>
+    /// <summary>Of this many boards that fit, only the calmest is played.</summary>
     private const int Drafts = 4;
 
     /// <summary>How far the share of filled cells may be from the planned one, in points; a point more after every few attempts.</summary>
     private const double MostOff = 14;
     private const double AttemptsPerPoint = 8;
 
-    /// <summary>So much less of a board is filled without jelly, in points.</summary>
+    /// <summary>How much less of a board is filled without jelly, in points.</summary>
     private const double JellyShare = 10;
 
-    /// <summary>Things that leave, and of which more come, only on a level that asks for them.</summary>
+    /// <summary>Things that leave the board, and are replaced, only on a level that asks for them.</summary>
     private static readonly string[] s_visitors = ["flower", "ingredient"];
 
     private const string Fence = "stick";
@@ -120,7 +120,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         }
     }
 
-    /// <summary>Tells most of the parts that would make a wrong board before they are laid out, which takes long.</summary>
+    /// <summary>Rules out most parts that would make a wrong board before they are laid out, which is slow.</summary>
     private static bool MayMeet(IReadOnlyCollection<StockedPart> parts, Plan plan)
     {
         int elements = parts.SelectMany(static part => part.Elements).Distinct().Count();

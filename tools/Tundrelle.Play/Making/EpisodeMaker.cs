@@ -8,7 +8,7 @@ using Tundrelle.Play.Judging;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>What <c>make</c> changes of a level that it makes.</summary>
+/// <summary>What <c>make</c> changes in a level that it makes.</summary>
 internal enum Change
 {
     Board,
@@ -22,7 +22,7 @@ internal enum Change
 
 /// <summary>A level that is to be made.</summary>
 /// <param name="Place">Its index in the set.</param>
-/// <param name="Seed">Decides its chance.</param>
+/// <param name="Seed">Seeds its random choices.</param>
 /// <param name="Wanted">All levels that the run makes.</param>
 internal sealed record Job(Slot Slot, int Place, ulong Seed, IReadOnlySet<Slot> Wanted, Surroundings Around)
 {
@@ -38,13 +38,13 @@ internal sealed class EpisodeMaker
     /// <summary>How often the search for a level's board begins anew while the best one has a flaw.</summary>
     private const int Rounds = 6;
 
-    /// <summary>In so many of the last rounds a level whose own task fails gets another.</summary>
+    /// <summary>In this many of the last rounds a level whose own task fails gets another.</summary>
     private const int SpareRounds = 2;
 
-    /// <summary>In the rounds with another task only so many levels on each side say what the level may be.</summary>
+    /// <summary>In the rounds with another task only this many levels on each side say what the level may be.</summary>
     private const int SpareSight = 3;
 
-    /// <summary>In so many of the first rounds a board that is to stay as far as possible keeps its figure.</summary>
+    /// <summary>In this many of the first rounds a board that is to stay as far as possible keeps its figure.</summary>
     private const int OwnRounds = 2;
 
     /// <summary>With a greater flaw, in points of the win rate, a level gets another task.</summary>
@@ -74,7 +74,7 @@ internal sealed class EpisodeMaker
         _chooser = new Chooser(sources, _stock, Effort.Usual);
     }
 
-    /// <summary>The level has a line that was played, and that names a board which looks well.</summary>
+    /// <summary>The level has a line that was played and that names a board that looks good.</summary>
     public bool IsMade(Slot slot) => _road.IsMade(slot);
 
     /// <summary>Its figure has the shape that the arc deals to it.</summary>
@@ -98,7 +98,7 @@ internal sealed class EpisodeMaker
 
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
-    /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
+    /// <param name="report">Gets each level once it is made, and null for one that nothing fits.</param>
     public void Make(int episode, IReadOnlySet<Slot> wanted, Change change, Action<Slot, Made?> report)
     {
         int first = episode * LevelSet.LevelsPerEpisode;
@@ -191,7 +191,7 @@ internal sealed class EpisodeMaker
         }
     }
 
-    /// <summary>What the next level is to ask for; nothing when it stands already and tells by itself.</summary>
+    /// <summary>What the next level is to ask for; nothing when it stands already and shows that itself.</summary>
     private TaskKinds PlannedNext(Job job)
         => job.Around.After[0] is null && _set.Slots.ElementAtOrDefault(job.Place + 1) is { } next ? _arc.Of(next).Tasks : TaskKinds.None;
 

@@ -11,13 +11,13 @@ namespace Tundrelle.Play.Making;
 /// <param name="road">The plans of all levels in their order.</param>
 internal sealed class Fights(Stock stock, Agenda agenda, IList<Plan> road, Func<Slot, bool> isHandMade)
 {
-    /// <summary>So many other levels lie between two fights.</summary>
+    /// <summary>This many other levels lie between two fights.</summary>
     private const int Rest = 2;
 
     /// <summary>Where the first fight of a land is sought, as places from 0. The lands take turns, so that nobody learns a rhythm.</summary>
     private static readonly int[] s_openings = [1, 3, 0, 4, 3];
 
-    /// <summary>How far behind the middle between the two hard levels another fight is sought.</summary>
+    /// <summary>How far past the middle between the two hard levels another fight is sought.</summary>
     private static readonly int[] s_turns = [-2, 1, 2, -1, 0, -3, 3];
 
     /// <summary>The land in which each kind was last, and the kinds that have been in one land.</summary>
@@ -73,7 +73,7 @@ internal sealed class Fights(Stock stock, Agenda agenda, IList<Plan> road, Func<
 
     /// <summary>
     /// As many kinds as there are fights, ever harder ones. Of those that are about as hard it takes one with other companions than the rest
-    /// of the land has, that was in no land with these, and that was away for longest.
+    /// of the land has, that has shared no land with these, and that has been away longest.
     /// </summary>
     private List<StockedPart> Kinds(ElementInfo boss, int known, int count)
     {
@@ -95,7 +95,7 @@ internal sealed class Fights(Stock stock, Agenda agenda, IList<Plan> road, Func<
 
     private bool IsFight(int place) => TasksOf(place).HasFlag(TaskKinds.Boss);
 
-    /// <summary>What the levels so far before and after a place ask for.</summary>
+    /// <summary>What the levels at that distance from a place ask for.</summary>
     private TaskKinds AskedAt(int place, int distance) => TasksOf(place - distance) | TasksOf(place + distance);
 
     private TaskKinds TasksOf(int place) => place >= 0 && place < road.Count ? road[place].Tasks : TaskKinds.None;

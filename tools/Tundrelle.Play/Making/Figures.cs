@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Making;
 /// <summary>Says which outlines a level may have, so that figures return seldom and neighbours differ.</summary>
 internal sealed class Figures
 {
-    /// <summary>Each episode is dealt this many outlines with two like sides, and this many others.</summary>
+    /// <summary>Each episode is dealt this many outlines with matching sides, and this many others.</summary>
     private const int SymmetricOutlines = 20;
     private const int OtherOutlines = 3;
 
@@ -58,7 +58,7 @@ internal sealed class Figures
         => role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
 
     /// <summary>
-    /// Deals outlines to the episodes. Whatever was away for longest comes back first, and a little chance parts those that were together.
+    /// Deals outlines to the episodes. Whatever has been away longest comes back first, and a little chance separates those that were together.
     /// </summary>
     private static List<List<Outline>> Deal(IReadOnlyList<Outline> stock, int episodes)
     {
@@ -67,7 +67,7 @@ internal sealed class Figures
         foreach (var kind in stock.GroupBy(static outline => outline.IsSymmetric))
         {
             int perEpisode = kind.Key ? SymmetricOutlines : OtherOutlines;
-            // After so many episodes each outline of the kind has had its turn.
+            // After this many episodes each outline of the kind has had its turn.
             double round = (double)kind.Count() / perEpisode;
             var due = kind.ToDictionary(static outline => outline, _ => round * chance.Fraction());
             foreach (var hand in hands)

@@ -3,13 +3,13 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>Judges a board by its drawing alone, as somebody who leafs through the levels.</summary>
+/// <summary>Judges a board by its drawing alone, like somebody leafing through the levels.</summary>
 internal sealed partial class Looks
 {
     /// <summary>Fewer walls make no figure.</summary>
     private const int FewestWalls = 6;
 
-    /// <summary>A smaller patch of wall looks left over, unless the whole figure is a pattern of such.</summary>
+    /// <summary>A smaller patch of wall looks left over, unless the whole figure is a pattern of them.</summary>
     private const int SmallestPatch = 3;
     private const int PatternPatches = 6;
 
@@ -36,7 +36,7 @@ internal sealed partial class Looks
 
     private const double MostUnrest = 56;
 
-    /// <summary>How far the middle of the walls and pieces may lie beside that of their rows, in half columns.</summary>
+    /// <summary>How far the middle of the walls and pieces may lie from that of their rows, in half columns.</summary>
     private const double MostOffCentre = 1;
 
     /// <summary>This many of 100 cells must show more than a candy, and some of them be walls, unless the prizes are large.</summary>
@@ -93,8 +93,8 @@ internal sealed partial class Looks
     private double Drawn => ShareOf(CellsOf(static place => place.IsDrawn));
 
     /// <summary>
-    /// How the pieces stand: the number and drawing of their groups, as in "2 of XX/XX". What touches at a corner only belongs together too,
-    /// so a V is another formation than a row. Boards near each other should differ in it.
+    /// How the pieces stand: the number and drawing of their groups, as in "2 of XX/XX". What touches only at a corner belongs together too,
+    /// so a V is not the same as a row. Boards near each other should differ in it.
     /// </summary>
     public static string FormationOf(Filling filling)
     {
@@ -191,7 +191,7 @@ internal sealed partial class Looks
     }
 
     /// <summary>
-    /// All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides. The colours
+    /// All that stands on the board is alike on both sides of one column: the middle one if the outline's sides match. The colours
     /// of the plain candies may slope. Rooms that are not alike have an axis each.
     /// </summary>
     private bool HasAxis()
@@ -223,7 +223,7 @@ internal sealed partial class Looks
         && _walls.Cells.DistinctBy(static cell => cell.Row).Count() == 1
         && pieces.Sum(static place => place.Cells.Count) < LargeCells;
 
-    /// <summary>Rows of wall without a gap lie on each other.</summary>
+    /// <summary>Unbroken rows of wall lie one above the other.</summary>
     private bool IsShut()
     {
         int run = 0;
@@ -243,7 +243,7 @@ internal sealed partial class Looks
         return patches.Count < PatternPatches && patches.Exists(static patch => patch.Count == 1);
     }
 
-    /// <summary>On a figure with two different sides, what is drawn stands beside the middle of its rows.</summary>
+    /// <summary>On a figure whose sides differ, what is drawn is not in the middle of its rows.</summary>
     private bool IsOffCentre()
     {
         List<Spot> drawn = [.. CellsOf(static place => place.IsDrawn && !place.IsJelly)];

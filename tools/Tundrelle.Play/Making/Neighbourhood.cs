@@ -16,7 +16,7 @@ internal sealed class Neighbourhood
     private const int WallDistance = 2;
     private const int TaskDistance = 2;
 
-    /// <summary>Nothing but jelly and walls returns within so many levels, and no part that has such a thing within more of them.</summary>
+    /// <summary>Nothing but jelly and walls returns within this many levels, and no prize or twist within this many.</summary>
     private const int ThingDistance = 3;
     private const int PartDistance = 5;
 

@@ -23,7 +23,7 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
 
     public bool IsHandMade(Slot slot) => sources.HandMade(set, slot) is not null;
 
-    /// <summary>The level has a line that was played, and that names a board which looks well.</summary>
+    /// <summary>The level has a line that was played and that names a board that looks good.</summary>
     public bool IsMade(Slot slot)
     {
         if (LineOf(slot) is not { Wins: not null } line)
@@ -68,7 +68,7 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
 
     /// <summary>The figures around a level.</summary>
     /// <param name="wanted">
-    /// The levels that are made. All others keep their outlines, even those that would not look well enough today.
+    /// The levels that are made. All others keep their outlines, even those that would not look good enough today.
     /// </param>
     public List<Outline> OutlinesWithin(int distance, int place, IReadOnlySet<Slot> wanted)
     {

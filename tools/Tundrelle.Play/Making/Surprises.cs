@@ -6,8 +6,8 @@ namespace Tundrelle.Play.Making;
 internal sealed class Surprises(Stock stock, Road road)
 {
     /// <summary>
-    /// Whatever was away for longest comes first, and last what is of the same kind as the task of a level two away. Two specials to fire
-    /// together are asked for once in an episode, and nothing returns at once.
+    /// Whatever has been away longest comes first, and what is of the same kind as the task of a level two away comes last. Two specials
+    /// to fire together are asked for once in an episode, and nothing returns at once.
     /// </summary>
     /// <param name="taken">The tasks of the neighbours.</param>
     /// <returns>Nothing for a level that is not to surprise.</returns>

@@ -22,7 +22,7 @@ internal sealed record Surroundings(IReadOnlyList<Neighbour> Before, IReadOnlyLi
     /// <summary>What the last but one and the next but one ask for.</summary>
     public TaskKinds AskedTwoAway => AskedAt(2);
 
-    /// <summary>At most so many levels on each side.</summary>
+    /// <summary>At most this many levels on each side.</summary>
     public Surroundings Within(int distance) => new([.. Before.Take(distance)], [.. After.Take(distance)]);
 
     /// <summary>The levels that stand within a distance on either side.</summary>

@@ -38,7 +38,7 @@ internal enum TaskKinds
     /// <summary>Fight a boss.</summary>
     Boss = 1 << 9,
 
-    /// <summary>Make points.</summary>
+    /// <summary>Score points.</summary>
     Score = 1 << 10,
 
     /// <summary>Beat the clock, whatever else is asked for.</summary>

@@ -10,7 +10,7 @@ using Tundrelle.Play.Judging;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>Shows a designer what an outline or a part gives: writes boards that have it as level files, and plays them.</summary>
+/// <summary>Shows a designer what an outline or a part yields: writes boards that have it as level files, and plays them.</summary>
 internal sealed class TryCommand : Verb
 {
     private const int Boards = 20;

@@ -89,7 +89,7 @@ public class BoardEffectsTests
         Assert.InRange(Shaken(() => board.Swap("3 2", "3 3"), 200), 0.08f, 0.12f);
         world.Run(10);
         Assert.InRange(Shaken(Blast), 0.03f, 0.05f);
-        Assert.InRange(Shaken(Blast), 0.01f, 0.025f); // a chain of them is not to make anyone dizzy
+        Assert.InRange(Shaken(Blast), 0.01f, 0.025f); // a chain of them must not make anyone dizzy
 
         void Blast() => board.GetSquareMatrix(board.CellAt(0, 0)!, 3, isBlastParticle: true, destroySelf: false);
 

@@ -57,7 +57,7 @@ public class ColumnScanTests
         Assert.All(board.Cells, static cell => Assert.Equal(cell._Block.LocalPosition.Y, cell._Candy!.Object.LocalPosition.Y, 3));
     }
 
-    /// <summary>Sticks about a cell: U is above it, D beside U, S beside the cell. Two sticks along U leave the way from D open.</summary>
+    /// <summary>Sticks around cell E: U is above it, D beside U, S beside E. Two sticks along U leave the way from D open.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("U-D", false)]

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Tests.Board.Gravity;
 public class RefillTests
 {
     /// <summary>
-    /// Between the colours beside it the third column has room for two, which take turns as long as new candies avoid their
+    /// The columns beside it leave the third column two colours, which take turns as long as new candies avoid their
     /// neighbours. It feeds the cells under the roof from the side, and the same colour fills the bottom row each time.
     /// </summary>
     [Fact]

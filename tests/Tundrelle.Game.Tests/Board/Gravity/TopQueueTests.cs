@@ -41,7 +41,7 @@ public class TopQueueTests
         Assert.Equal(expected, string.Join(' ', made));
     }
 
-    /// <summary>The result is how many pieces of licorice fill the top row after a cascade of so many steps.</summary>
+    /// <summary>The result is how many pieces of licorice fill the top row after a cascade of this many steps.</summary>
     [Theory]
     [InlineData("2", 1, 0)]
     [InlineData("2", 2, 3)]

@@ -27,7 +27,7 @@ public class MatchIndicatorTests
         _world.Run(3);
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 2));
 
-        // Between two hints, waiting anew puts off the next one.
+        // Between two hints, a new wait puts off the next one.
         _world.Run(6.5);
         hints.StartHint();
         _world.Run(2);
@@ -61,7 +61,7 @@ public class MatchIndicatorTests
         InputController.instance.DisableInputForDelay(0.5f);
         hints.Moves.NormalMatchProbability.Clear();
         Assert.False(_world.RunUntil(() => Pulsing(board) > 0, 10));
-        // Nor does it search: a shuffle would come into whatever closed the gate.
+        // Nor does it search: a shuffle would disturb whatever closed the gate.
         Assert.Empty(hints.Moves.NormalMatchProbability);
         hints.StartHint();
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 4));

@@ -21,7 +21,7 @@ public class MoveFinderTests
             moves.FourMatchProbability.Count, moves.NormalMatchProbability.Count));
     }
 
-    /// <summary>Or a stuck board would never be dealt anew.</summary>
+    /// <summary>Otherwise a stuck board would never be shuffled.</summary>
     [Theory]
     [InlineData("1 1 2 1\n3 4 5 6", "0 2", "0 3")]
     [InlineData("1 2 1\n3 1 4", "0 1", "1 1")]

@@ -24,7 +24,7 @@ public class ScoreTests
         Assert.Equal(60 + 300 + 3 * 25, Play(board));
     }
 
-    /// <summary>The first takes it from the candies of the second, to which it then adds one each.</summary>
+    /// <summary>The first resets the counts of the second match and then adds one to each of its candies.</summary>
     [Fact]
     public void Of_two_matches_of_a_swap_only_the_first_counts_what_its_candies_have_gathered()
     {

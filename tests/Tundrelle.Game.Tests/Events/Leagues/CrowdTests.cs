@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Tests.Events.Leagues;
 
 public sealed class CrowdTests
 {
-    /// <summary>Gold players: in a slot of 20 four move up and those from rank 15 down; in a small slot five move up.</summary>
+    /// <summary>Gold players: in a slot of 20 four move up and ranks 15 to 20 move down; in a small slot five move up.</summary>
     [Theory]
     [InlineData(60, 20, 4, 15, false)]
     [InlineData(12, 7, 5, 6, true)]

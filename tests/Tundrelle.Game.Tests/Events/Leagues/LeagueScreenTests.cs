@@ -223,7 +223,7 @@ public sealed class LeagueScreenTests
         Assert.Equal("BoostScreen", LevelScreen.Top);
     }
 
-    /// <summary>A replay scores the stars that it adds to the first.</summary>
+    /// <summary>A replay scores only the stars beyond the first.</summary>
     [Theory]
     [InlineData(false, false, 3, 20)]
     [InlineData(false, true, 2, 10)]
@@ -359,7 +359,7 @@ public sealed class LeagueScreenTests
         board.Start(board.AddPowerEffectToCandy(board._BlockList.SelectMany(static row => row).First(static cell => cell._Candy is not null), type, downgrade: fromMatch));
     }
 
-    /// <summary>On the map, where only the leagues have popups, in the entry phase.</summary>
+    /// <summary>Starts on the map in a run's entry phase, with the leagues' popups only.</summary>
     private void Begin(DateTime now, int minimumLevel = 0)
     {
         _now = now;

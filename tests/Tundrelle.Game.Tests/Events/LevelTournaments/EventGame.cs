@@ -18,7 +18,7 @@ internal sealed class EventGame
     private DateTime _launch;
     private World? _world;
 
-    /// <param name="levels">The five-level tournament is the calendar's first, the ten-level one follows four days later. Each lasts 72 hours.</param>
+    /// <param name="levels">The five-level tournament is the calendar's first; the ten-level one starts four days later. Each lasts 72 hours.</param>
     public EventGame(int levels, int furthest = 31, double hoursIn = 0, IStore? store = null)
     {
         _store = store ?? new MemoryStore();
@@ -67,7 +67,7 @@ internal sealed class EventGame
         World.Run(2);
     }
 
-    /// <summary>Leads to the tournament's map through the start popup, or by the map's button once that was seen.</summary>
+    /// <summary>Leads to the tournament's map through the start popup, or by the map's button once that has been seen.</summary>
     public EventGame Enter()
     {
         World.Run(2);
@@ -88,7 +88,7 @@ internal sealed class EventGame
         Screen.WaitForBoard();
     }
 
-    /// <summary>Wins so many levels and waits for the booster screen of the next, or for the complete popup.</summary>
+    /// <summary>Wins this many levels and waits for the booster screen of the next, or for the complete popup.</summary>
     public void Win(int levels)
     {
         var run = Run;

@@ -176,7 +176,7 @@ public class LevelTournamentPlayTests
         Assert.Equal((false, 20 + 40), (Manager.IsTournamentActivated, StarTournamentController.instance.TournamentTotalScore));
     }
 
-    /// <summary>The shipped calendar has a blast league in the event's first hour, and a season in the other.</summary>
+    /// <summary>The shipped calendar has a blast league in the event's first hour, and a season 49 hours in.</summary>
     [Theory]
     [InlineData(0, 1, 20 + 5 * 3, 0)]
     [InlineData(0, 60, 20 + 5 * 3, 0)]

@@ -271,7 +271,7 @@ public sealed class SeasonTests
         Assert.Equal((10, 0), (Season.TournamentTotalScore, SeasonGhosts.Bank.Total));
     }
 
-    /// <summary>Each counts as a ghost that becomes a special does, which leaves the board still.</summary>
+    /// <summary>Each counts as if it had become a special, which leaves the board still.</summary>
     private static void ClearGhosts(int count)
     {
         foreach (var cell in LevelScreen.Board.Cells.Where(static cell => cell._Candy?.Kind == CandyKind.Plain).Take(count))

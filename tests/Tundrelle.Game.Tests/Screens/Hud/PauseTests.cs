@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-/// <summary>Nobody lets a level run on that somebody else has paused. A timed level shows it: its seconds stand still.</summary>
+/// <summary>Nobody resumes a level that somebody else has paused. A timed level shows it: its seconds stand still.</summary>
 public class PauseTests
 {
     [Theory]

@@ -33,7 +33,7 @@ public sealed class LandLookTests
         Assert.Equal(changes[^2], Array.IndexOf(names, names[^1]));
     }
 
-    /// <summary>The journey begins anew within twice as many episodes.</summary>
+    /// <summary>Twice the episodes, because the journey then begins anew.</summary>
     [Fact]
     public void No_two_looks_in_a_row_share_a_ground()
     {
@@ -44,7 +44,7 @@ public sealed class LandLookTests
         }
     }
 
-    /// <summary>Windows show an island of any ground in the place of one of cake, and cliffs are repeated at one distance.</summary>
+    /// <summary>Windows show an island of any ground in place of a cake one, and cliffs are repeated at a fixed distance.</summary>
     [Fact]
     public void The_pictures_of_all_grounds_fit_the_same_places()
     {

@@ -28,7 +28,7 @@ public class WindowShapeTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The map scrolls without a mask, as it fills the window.</summary>
+    /// <summary>The map scrolls without a mask, because it fills the window.</summary>
     private static bool CanScroll(SceneObject thing) => thing.GetAbove<Mask>() is not null || thing.GetAbove<ScrollView>() is not null;
 
     /// <summary>The outermost quarter is margin and shadow. What lies wholly outside the window waits there for its entry.</summary>

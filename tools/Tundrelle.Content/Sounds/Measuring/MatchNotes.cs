@@ -21,7 +21,7 @@ internal sealed class MatchNotes
         }),
     ];
 
-    /// <summary>In decibels, for each note and moment from the least to the most.</summary>
+    /// <summary>In decibels, for each note and moment, in ascending order.</summary>
     public List<float> Above(Mix mix) => [.. _notes.SelectMany(note => Levels(mix, note.Hertz).Select(level => note.Level - level)).Order()];
 
     private static IEnumerable<float> Levels(Mix mix, float hertz)

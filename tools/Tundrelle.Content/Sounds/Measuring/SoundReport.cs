@@ -8,7 +8,7 @@ internal static class SoundReport
     private const float Window = 0.4f;
     private const float Fall = 20;
 
-    /// <summary>Music that is softer than this for longer has a hole.</summary>
+    /// <summary>Music softer than this for at least this long has a hole.</summary>
     private const float Silence = -50;
     private const float ShortestHole = 0.03f;
     private const float Moment = 0.01f;

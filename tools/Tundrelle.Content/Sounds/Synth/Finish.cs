@@ -6,7 +6,7 @@ internal static class Finish
     private const float LowestHertz = 35;
     private const float FadeSeconds = 0.005f;
 
-    /// <summary>What follows when a sound has fallen to this part of its peak, 50 dB, is not heard, but would take space.</summary>
+    /// <summary>What follows once a sound has fallen to this part of its peak, by 50 dB, is not heard but would take space.</summary>
     private const float Silence = 0.003f;
 
     private const float FallSeconds = 0.002f;

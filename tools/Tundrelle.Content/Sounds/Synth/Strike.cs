@@ -14,6 +14,6 @@ internal readonly record struct Strike(
     /// <summary>The moves of every line that has a part in the note; they add up.</summary>
     public IReadOnlyList<PitchMove> Moves { get; init; } = [];
 
-    /// <summary>How many decibels a tone may differ from what is written, as if the thing were struck at another place.</summary>
+    /// <summary>By how many decibels a tone may differ from what is written, as if the thing were struck elsewhere.</summary>
     public float Balance { get; init; }
 }

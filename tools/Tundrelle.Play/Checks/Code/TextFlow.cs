@@ -115,7 +115,7 @@ internal sealed class TextFlow(MethodBase method)
         return given;
     }
 
-    /// <summary>What a call that joins texts gives back; nothing for other calls.</summary>
+    /// <summary>What a call that joins texts returns; nothing for other calls.</summary>
     private ImmutableHashSet<string> Compose(MethodBase called, Stack<ImmutableHashSet<string>> arguments)
     {
         bool isConcat = called.DeclaringType == typeof(string) && called.Name == nameof(string.Concat);

@@ -7,7 +7,7 @@ using Tundrelle.Levels.Lines;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>Exactly the levels ship that the game can ask for, and the episodes of the map hold them all.</summary>
+/// <summary>The game ships exactly the levels that it can ask for, and the episodes of the map hold them all.</summary>
 internal sealed class LevelsCounted : ICheck
 {
     private const string Table = "EpisodeLastLevels";

@@ -18,7 +18,7 @@ internal sealed class CalmHand(World world, Chance chance)
 {
     private enum Wish { Win, Lose, WeakBoss, Play }
 
-    /// <summary>With this many moves made, a level that was to be played on is won.</summary>
+    /// <summary>A level that is not decided otherwise is won after this many moves.</summary>
     private const int ManyMoves = 14;
 
     private readonly Hand _hand = new(world);

@@ -17,7 +17,7 @@ using Tundrelle.Play.Soak.Players.Outside;
 namespace Tundrelle.Play.Soak.Hasty;
 
 /// <summary>
-/// Plays levels from the map with sense, but acts rashly at some moments: in the very step in which something has changed, or shortly after.
+/// Plays levels from the map sensibly, but acts rashly at some moments: in the very step in which something has changed, or shortly after.
 /// However that goes, each level must come to one end, lead back to the map, and leave everything there as it was. The seed decides everything.
 /// </summary>
 internal sealed class HastyPlayer
@@ -28,7 +28,7 @@ internal sealed class HastyPlayer
     /// <summary>Seconds without a change after which the game is stuck.</summary>
     private const double Patience = 45;
 
-    /// <summary>Seconds after which a level that should long be decided never ends.</summary>
+    /// <summary>Seconds after which a level counts as endless.</summary>
     private const double Endurance = 900;
 
     private const int ReportedNotes = 60;

@@ -11,10 +11,10 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Play.Soak.Hasty;
 
-/// <summary>What must hold in one level and on the map after it, whatever the player does when.</summary>
+/// <summary>What must hold in one level and on the map after it, whatever the player does, and when.</summary>
 internal sealed class LevelCheck
 {
-    /// <summary>Steps for which the open level may be without its music or show another number.</summary>
+    /// <summary>Steps for which the open level may be without its music or show a wrong number.</summary>
     private const int Grace = 120;
 
     private readonly World _world;

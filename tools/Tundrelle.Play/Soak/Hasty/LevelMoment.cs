@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Play.Soak.Hasty;
 
-/// <summary>All that decides what an input does now. Whenever it changes, something has happened that an input may come in the way of.</summary>
+/// <summary>All that decides what an input does now. Whenever it changes, something has happened that an input may get in the way of.</summary>
 internal readonly record struct LevelMoment(
     string Window, bool IsOpen, bool IsPaused, bool IsPowerInUse, bool IsHelped, bool IsAdvert, bool IsEndingMove, bool IsShuffling,
     bool IsWon, bool IsLost, bool IsClosing, int Moves, int Step, int LastSeconds)

@@ -10,7 +10,7 @@ using Tundrelle.Play.Journeys;
 
 namespace Tundrelle.Play.Soak.Hasty;
 
-/// <summary>What a hasty player does in a level without looking whether it is time.</summary>
+/// <summary>What a hasty player does in a level without checking whether it is time.</summary>
 internal sealed class RashHand(World world, Chance chance)
 {
     private static readonly Vector2[] s_windows = [new(720, 1280), new(1280, 720), new(1920, 1080), new(900, 800)];

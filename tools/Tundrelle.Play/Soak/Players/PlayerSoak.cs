@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Play.Soak.Players;
 
-/// <summary>Lets random players loose on the whole game, several at once, and tells which windows they opened.</summary>
+/// <summary>Lets random players loose on the whole game, several at once, and reports which windows they opened.</summary>
 internal sealed class PlayerSoak(int actions, int seed, int jobs)
 {
     private readonly ConcurrentDictionary<string, int> _windows = new();

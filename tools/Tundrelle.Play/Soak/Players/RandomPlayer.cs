@@ -48,7 +48,7 @@ internal sealed class RandomPlayer
     private int _runs;
     private int _actions;
 
-    /// <param name="damagedFolder">Player's files of which some are damaged; without them the player is new.</param>
+    /// <param name="damagedFolder">A player's files, some of them damaged; without them the player is new.</param>
     public RandomPlayer(ulong seed, MemoryStore? damagedFolder = null, int actions = Actions)
     {
         (_seed, _chance, _wanted) = (seed, new Chance(seed), actions);

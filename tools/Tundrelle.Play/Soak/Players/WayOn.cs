@@ -39,10 +39,10 @@ internal sealed class WayOn(World world, Chance chance)
     /// <summary>The level of the intro has neither a gear nor a back key: only its end leads on.</summary>
     private static bool MustPlay => UserProfile.IsIntroLevel && LevelWatch.IsOpen && !LessonWalker.IsLessonRunning;
 
-    /// <summary>Null when the player gets on, or has ended the program.</summary>
+    /// <summary>Null when the player can go on, or has ended the program.</summary>
     public string? FindFault()
     {
-        // A lesson lets nobody go who does not follow it.
+        // A lesson only lets go of players who follow it.
         if (world.FindComponent<LessonWalker>() is null)
             new SceneObject(world, nameof(LessonWalker)).Add<LessonWalker>().Object.KeepAcrossScenes();
         string? toMenu = Find("the menu", () => IsAtMenu,
@@ -65,7 +65,7 @@ internal sealed class WayOn(World world, Chance chance)
                 return null;
             string screen = $"{StackManager.instance.PeekScreenName()}: {_hand.Reachable}";
             bool isBack = !seen.Add(screen);
-            // A swap that holds one candy is not given back, and some powers take only a few cells.
+            // A swap with one candy picked cannot be cancelled, and some powers take only a few cells.
             if (MustPlay)
                 _hand.Swap(GamePlay.instance!);
             else if (isBack && chance.Coin() && CellsForPower() is { Length: > 0 } cells)

@@ -42,7 +42,7 @@ public sealed class JarTests
         Assert.Equal(isCollected, board.Work.matchedBlock.Contains(board.At("1 1")));
     }
 
-    /// <summary>The line of fives beside them comes first. With the badge that the last move has left it would take one pretzel alone.</summary>
+    /// <summary>The line of fives beside them comes first. If the badge from the last move still counted, it would take one pretzel alone.</summary>
     [Fact]
     public void Pretzels_that_a_swap_lines_up_beside_its_other_match_go_together()
     {

@@ -36,7 +36,7 @@ internal static class MoleBoard
         return throws;
     }
 
-    /// <summary>A move in which the candies on these cells are damaged so often and nothing else happens.</summary>
+    /// <summary>A move in which the candies on these cells are damaged this often and nothing else happens.</summary>
     public static void PlayHits(this GamePlay board, int times, params string[] cells)
     {
         board.setVarBeforeMove();

@@ -14,7 +14,7 @@ internal static class CoverBoard
         4 5 1 2 3
         """, change, seed);
 
-    /// <summary>The codes that a cell has after each of so many hits.</summary>
+    /// <summary>The codes that a cell has after each of this many hits.</summary>
     public static int[] CodesAfterHits(this GamePlay board, string cell, int times) =>
     [
         .. Enumerable.Range(0, times).Select(_ =>

@@ -51,7 +51,7 @@ internal static class Strikes
             board.DowngradeBlockEnergy(board.At(cell), checkForAdjacent: false, fromSwap: false);
     }
 
-    /// <summary>Damages one cell so often.</summary>
+    /// <summary>Damages one cell this many times.</summary>
     public static void HitCell(this GamePlay board, string cell, int times = 1)
     {
         for (int i = 0; i < times; i++)

@@ -27,7 +27,7 @@ internal static class YetiBoard
 
     public static SnowElement Snow(this GamePlay board) => board.Elements.Get<SnowElement>();
 
-    /// <summary>The layers of snow on each cell, rows divided by blanks.</summary>
+    /// <summary>The layers of snow on each cell, rows separated by spaces.</summary>
     public static string SnowLayers(this GamePlay board)
         => string.Join(' ', board._BlockList.Select(static row => string.Concat(row.Select(static cell => cell.Find<SnowCover>()?.curruntLayer ?? 0))));
 }

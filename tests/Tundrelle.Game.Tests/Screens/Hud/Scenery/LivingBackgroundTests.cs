@@ -45,7 +45,7 @@ public class LivingBackgroundTests
     {
         var world = new LevelScreen(level: 24, isSeen: true).World;
         var boat = world.Root.GetAllBelow<BackgroundPart>(alsoInactive: true).First(static part => part.StandsClear);
-        // The place beside the board lies out of the window.
+        // The place beside the board lies outside the window.
         boat.GivesWay = false;
         var cell = LevelScreen.Board.Cells.First(static cell => cell._BlockType.HasGround)._Block.Position;
         Assert.False(ShowsAt(cell));
@@ -88,7 +88,7 @@ public class LivingBackgroundTests
         Assert.Equal(2, mills.Count);
         foreach (var mill in mills)
         {
-            // Upright both are out of the window.
+            // In upright windows both lie outside.
             mill.GivesWay = false;
             mill.KeepClearOf(LevelScreen.Board);
         }

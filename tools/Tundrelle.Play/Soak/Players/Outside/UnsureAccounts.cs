@@ -3,7 +3,7 @@ using Tundrelle.Game.Accounts;
 
 namespace Tundrelle.Play.Soak.Players.Outside;
 
-/// <summary>An account service of which some requests fail.</summary>
+/// <summary>An account service that fails some requests.</summary>
 internal sealed class UnsureAccounts(IAccounts accounts, InboxLine line, Trouble trouble) : IAccounts
 {
     public void SignUp(string email, string password, Action<UserCustomLoginResponse> then)

@@ -2,7 +2,7 @@ using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Play.Soak.Players.Outside;
 
-/// <summary>An object storage of which some requests fail.</summary>
+/// <summary>Object storage that fails some requests.</summary>
 internal sealed class UnsureObjects(IObjects objects, Trouble trouble) : IObjects
 {
     public Answer<byte[]?> Get(Bucket bucket, string key) => Pass(() => objects.Get(bucket, key));
