@@ -74,12 +74,19 @@ internal sealed class TextShaper(FontSet fonts)
         {
             int at = start + (int)infos[i].Cluster;
             int next = i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
+            int advance = next == text.Length ? LastAdvance(face, infos[i], places[i], text[at]) : places[i].XAdvance;
             _glyphs.Add(new Glyph(
                 (ushort)infos[i].Codepoint, face,
-                places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit,
+                advance * unit, places[i].XOffset * unit, -places[i].YOffset * unit,
                 span, next == at ? GlyphKind.None : LineBreaks.Kind(text, at, next)));
         }
     }
+
+    /// <summary>Chinese fonts draw "！" in one half of its square. At the end of a text the other half would push the text off the middle.</summary>
+    private static int LastAdvance(FontFace face, GlyphInfo glyph, GlyphPosition place, char character)
+        => character is '！' or '？' && face.Shaping.TryGetGlyphExtents(glyph.Codepoint, out var ink)
+            ? Math.Min(place.XAdvance, 2 * ink.XBearing + ink.Width)
+            : place.XAdvance;
 
     private static Rune RuneAt(string text, int at) =>
         Rune.TryGetRuneAt(text, at, out var rune) ? rune : Rune.ReplacementChar;

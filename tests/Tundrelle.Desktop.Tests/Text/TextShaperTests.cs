@@ -59,5 +59,14 @@ public sealed class TextShaperTests : IDisposable
         Assert.Equal(default, spans[2].Mark);
     }
 
+    [Fact]
+    public void A_mark_at_the_end_of_a_Chinese_text_does_not_push_it_off_the_middle()
+    {
+        var shaped = new TextShaper(_fonts).Shape("停！停！", heavy: true);
+
+        Assert.Equal(1, shaped.Glyphs[1].Advance);
+        Assert.InRange(shaped.Glyphs[3].Advance, .3f, .7f);
+    }
+
     public void Dispose() => _fonts.Dispose();
 }
