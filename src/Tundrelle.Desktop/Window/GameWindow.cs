@@ -19,14 +19,6 @@ namespace Tundrelle.Desktop.Window;
 /// </summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    // After this many frames without lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
-    // a second.
-    private const int StillFrames = 12;
-    private const int LongestStill = 60;
-
-    // When nobody has touched the game for half a minute, it draws every other frame.
-    private const int UntouchedFrames = 1800;
-
     // The window's place is noted about once a second, since a maximized one no longer shows what it goes back to.
     private const int UpdatesPerPlace = 60;
 
@@ -38,6 +30,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private readonly GameSetup _setup;
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
+    private readonly FrameChoice _frames = new();
     private readonly Stopwatch _watch = new();
     private readonly EndSignals _endSignals = new();
     private readonly Task<World> _game;
@@ -48,9 +41,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private WindowReplay? _replay;
     private WindowPlace _place;
     private int _updates;
-    private int _stillFrames;
-    private int _untouchedFrames;
-    private bool _hasJustChanged;
+    private int _rests;
     private bool _mustShow = true;
     private bool _isGallerySaved;
 
@@ -129,7 +120,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (++_updates % UpdatesPerPlace == 0)
             _place = FindPlace();
         if (_input.Poll(Size))
-            _stillFrames = _untouchedFrames = 0;
+            _frames.NoteTouch();
         PassGui();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
@@ -191,6 +182,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         for (int i = 0; i < steps; i++)
         {
             _world.Step();
+            _frames.NoteStep(_world.IsCalmStep);
             if (_world.WantsToRestart)
                 Restart();
             _replay?.Advance();
@@ -236,7 +228,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         Thread.Sleep(RestMilliseconds);
         _watch.Restart();
         _input.LetGo();
-        if (!_mustShow && ++_stillFrames % RestsPerFrame != 0)
+        if (!_mustShow && ++_rests % RestsPerFrame != 0)
         {
             SuppressDraw();
             return;
@@ -254,28 +246,16 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     /// <summary>Prepares the next frame; false when it need not be drawn, because nothing has changed or nobody would miss it.</summary>
     private bool PrepareFrame()
     {
-        _untouchedFrames++;
-        bool isLeftOut = _untouchedFrames > UntouchedFrames && _untouchedFrames % 2 != 0;
-        if (!_mustShow && (isLeftOut || _world.View.HeldSteps > 0))
+        if (!_mustShow && (_world.View.HeldSteps > 0 || !_frames.IsWorthChecking()))
             return false;
-
-        _stillFrames++;
-        // Lively motion goes on after a calm step, so the step after a change is checked too.
-        bool mayHaveChanged = _stillFrames <= StillFrames || _world.IsCalmStep || _hasJustChanged;
-        if (!_mustShow && !mayHaveChanged)
-            return false;
-
-        _hasJustChanged = _painter.Prepare(_world);
-        if (_hasJustChanged && !_world.IsCalmStep)
-            _stillFrames = 0;
-        bool isDrawn = _hasJustChanged || _mustShow || _stillFrames % LongestStill == 0;
+        bool isDrawn = _frames.IsWorthDrawing(_painter.Prepare(_world)) || _mustShow;
         _mustShow = false;
         return isDrawn;
     }
 
     private void KeyPressed(Keys key)
     {
-        _stillFrames = _untouchedFrames = 0;
+        _frames.NoteTouch();
         var held = Keyboard.GetState();
         bool alt = held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt);
         if (key == Keys.F11 || (key == Keys.Enter && alt))
