@@ -13,9 +13,9 @@ internal sealed class SoundOutput : ISoundOutput
 
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
     private readonly List<Voice> _voices = [];
-    private readonly Lazy<bool> _hasCard;
+    private readonly Lazy<SoundCard?> _card;
 
-    public SoundOutput() => _hasCard = new(FindCard);
+    public SoundOutput() => _card = new(FindCard);
 
     /// <summary>Before the first sound it is only noted, so that the start of the game need not wait for the sound card.</summary>
     public float Volume
@@ -24,7 +24,7 @@ internal sealed class SoundOutput : ISoundOutput
         set
         {
             field = Math.Clamp(value, 0, 1);
-            if (_hasCard is { IsValueCreated: true, Value: true })
+            if (_card is { IsValueCreated: true, Value: not null })
                 SoundEffect.MasterVolume = field;
         }
     } = 1;
@@ -35,7 +35,7 @@ internal sealed class SoundOutput : ISoundOutput
 
     private Voice? Start(string file, float volume, bool loops, float from)
     {
-        if (!_hasCard.Value)
+        if (_card.Value is not { } card || card.IsLost && !loops)
             return null;
         _voices.RemoveAll(static voice => voice.ReleaseIfOver());
         if (_voices.Count >= MostVoices && !MakeRoom())
@@ -73,17 +73,17 @@ internal sealed class SoundOutput : ISoundOutput
         return true;
     }
 
-    private bool FindCard()
+    private SoundCard? FindCard()
     {
         try
         {
             SoundEffect.Initialize();
             SoundEffect.MasterVolume = Volume;
-            return true;
+            return new SoundCard();
         }
         catch (NoAudioHardwareException)
         {
-            return false;
+            return null;
         }
     }
 }
