@@ -51,7 +51,7 @@ internal sealed class GameSetup : IDisposable
         Task.Run(WarmUp.MainScene);
     }
 
-    public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
+    public FontSet Fonts { get; } = new(ContentRoot.File("fonts"), SystemFonts.Find);
 
     public string DataFolder { get; }
 

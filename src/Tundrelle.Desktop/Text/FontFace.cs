@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Tundrelle.Desktop.Text;
 
-/// <summary>One font file, for shaping and for painting.</summary>
+/// <summary>One font, for shaping and for painting.</summary>
 internal sealed class FontFace : IDisposable
 {
-    private readonly Blob _file;
+    private readonly Blob? _file;
     private readonly Face _face;
 
     public FontFace(string path, bool hasHeavyCut)
@@ -15,10 +15,15 @@ internal sealed class FontFace : IDisposable
         HasHeavyCut = hasHeavyCut;
         _file = Blob.FromFile(path);
         _face = new Face(_file, 0);
-        Shaping = new Font(_face);
-        Shaping.SetFunctionsOpenType();
-        UnitsPerEm = _face.UnitsPerEm;
-        Shaping.SetScale(UnitsPerEm, UnitsPerEm);
+        (Shaping, UnitsPerEm) = Prepare(_face);
+    }
+
+    /// <summary>A font of the system. Some are larger than 100 MB, so only the tables that shaping needs are read.</summary>
+    public FontFace(SKTypeface typeface)
+    {
+        Typeface = typeface;
+        _face = new Face((_, tag) => ReadTable(typeface, tag));
+        (Shaping, UnitsPerEm) = Prepare(_face);
     }
 
     public SKTypeface Typeface { get; }
@@ -46,7 +51,23 @@ internal sealed class FontFace : IDisposable
     {
         Shaping.Dispose();
         _face.Dispose();
-        _file.Dispose();
+        _file?.Dispose();
         Typeface.Dispose();
+    }
+
+    private static (Font Shaping, int UnitsPerEm) Prepare(Face face)
+    {
+        var font = new Font(face);
+        font.SetFunctionsOpenType();
+        font.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+        return (font, face.UnitsPerEm);
+    }
+
+    private static unsafe Blob? ReadTable(SKTypeface typeface, Tag tag)
+    {
+        if (!typeface.TryGetTableData(tag, out byte[] table))
+            return null;
+        fixed (byte* start = table)
+            return new Blob((nint)start, table.Length, MemoryMode.Duplicate);
     }
 }

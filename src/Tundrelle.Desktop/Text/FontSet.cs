@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Tundrelle.Desktop.Text;
 
@@ -7,9 +8,12 @@ namespace Tundrelle.Desktop.Text;
 /// depends on the text, because Chinese and Japanese draw the same characters differently. Greek comes whole from the
 /// Japanese font, as the main one has only the Greek letters used in formulas.
 /// </summary>
-internal sealed class FontSet(string folder) : IDisposable
+/// <param name="folder">Where the fonts lie.</param>
+/// <param name="findOther">Finds a font for a character that the game's fonts lack. Only the names of players have such.</param>
+internal sealed class FontSet(string folder, Func<int, SKTypeface?>? findOther = null) : IDisposable
 {
     private readonly Dictionary<string, FontFace> _faces = [];
+    private readonly Dictionary<int, FontFace?> _others = [];
     private readonly string[] _chinese = ["NotoSansSC-ExtraBold", "MPLUSRounded1c-ExtraBold", "Jua-Regular"];
     private readonly string[] _japanese = ["MPLUSRounded1c-ExtraBold", "NotoSansSC-ExtraBold", "Jua-Regular"];
 
@@ -28,7 +32,7 @@ internal sealed class FontSet(string folder) : IDisposable
             if (Face(name) is var face && face.Has(character.Value))
                 return face;
         }
-        return main;
+        return Other(character.Value) ?? main;
     }
 
     /// <summary>The game's language is Japanese, so texts without kana use the Japanese font too.</summary>
@@ -39,9 +43,10 @@ internal sealed class FontSet(string folder) : IDisposable
 
     public void Dispose()
     {
-        foreach (var face in _faces.Values)
-            face.Dispose();
+        foreach (var face in _faces.Values.Union(_others.Values))
+            face?.Dispose();
         _faces.Clear();
+        _others.Clear();
     }
 
     private FontFace Face(string name)
@@ -49,5 +54,14 @@ internal sealed class FontSet(string folder) : IDisposable
         if (!_faces.TryGetValue(name, out var face))
             _faces[name] = face = new FontFace(Path.Combine(folder, name + ".ttf"), hasHeavyCut: name.StartsWith("Nunito"));
         return face;
+    }
+
+    private FontFace? Other(int character)
+    {
+        if (_others.TryGetValue(character, out var face) || findOther is null)
+            return face;
+        face = _others.Values.FirstOrDefault(known => known?.Has(character) == true)
+            ?? (findOther(character) is { } found ? new FontFace(found) : null);
+        return _others[character] = face?.Has(character) == true ? face : null;
     }
 }

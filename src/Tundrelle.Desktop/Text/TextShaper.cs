@@ -62,18 +62,33 @@ internal sealed class TextShaper(FontSet fonts)
     {
         if (face is null || start == end)
             return;
+        var run = text.AsSpan(start, end - start);
         using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16(text.AsSpan(start, end - start));
+        buffer.AddUtf16(run);
         buffer.GuessSegmentProperties();
-        buffer.Direction = Direction.LeftToRight;
+        // Other letters are in one run with Hebrew or Arabic ones only if no font has those, and must not turn.
+        if (buffer.Direction == Direction.RightToLeft && run.ContainsAnyInRange('A', '\u058f'))
+            (buffer.Direction, buffer.Script) = (Direction.LeftToRight, Script.Latin);
+        bool isLeftward = buffer.Direction == Direction.RightToLeft;
+        int words = start + run.TrimEnd().Length;
+        if (isLeftward && words < end)
+        {
+            // What follows stands on the right, so the blank before it does too.
+            ShapeRun(text, start, words, face, span);
+            ShapeRun(text, words, end, face, span);
+            return;
+        }
         face.Shaping.Shape(buffer);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         float unit = 1f / face.UnitsPerEm;
         for (int i = 0; i < infos.Length; i++)
         {
+            // An accent that the font lacks is left out; its letter can be read without.
+            if (infos[i].Codepoint == 0 && i > 0 && infos[i].Cluster == infos[i - 1].Cluster)
+                continue;
             int at = start + (int)infos[i].Cluster;
-            int next = i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
+            int next = isLeftward ? at : i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
             int advance = next == text.Length ? LastAdvance(face, infos[i], places[i], text[at]) : places[i].XAdvance;
             _glyphs.Add(new Glyph(
                 (ushort)infos[i].Codepoint, face,

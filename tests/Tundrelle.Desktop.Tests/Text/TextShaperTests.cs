@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using SkiaSharp;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine.Storage;
 
@@ -55,7 +56,7 @@ public sealed class TextShaperTests : IDisposable
         var (plain, spans) = TextMarks.Read("1 < 2 <color=#ff0500><size=30><b>x</b></size></color> <i>y");
         Assert.Equal("1 < 2 x <i>y", plain);
         Assert.Equal([0, 6, 7], spans.Select(span => span.Start));
-        Assert.Equal(new TextMark(new SkiaSharp.SKColor(255, 5, 0), 30, true), spans[1].Mark);
+        Assert.Equal(new TextMark(new SKColor(255, 5, 0), 30, true), spans[1].Mark);
         Assert.Equal(default, spans[2].Mark);
     }
 
@@ -66,6 +67,36 @@ public sealed class TextShaperTests : IDisposable
 
         Assert.Equal(1, shaped.Glyphs[1].Advance);
         Assert.InRange(shaped.Glyphs[3].Advance, .3f, .7f);
+    }
+
+    [Fact]
+    public void A_name_takes_the_letters_that_the_game_lacks_from_the_system()
+    {
+        var latin = Directory.CreateTempSubdirectory();
+        foreach (string font in Directory.GetFiles(ContentRoot.File("fonts"), "*.ttf"))
+            File.Copy(ContentRoot.File("fonts/Nunito-Black.ttf"), Path.Combine(latin.FullName, Path.GetFileName(font)));
+        var wanted = new List<int>();
+        using (var fonts = new FontSet(latin.FullName, FindKorean))
+        {
+            var glyphs = new TextShaper(fonts).Shape("Bo 보라보 李李", heavy: true).Glyphs;
+            Assert.Equal([true, true, true, true, true, true, true, false, false], glyphs.Select(static glyph => glyph.Id != 0));
+        }
+        Assert.Equal(['보', '李'], wanted);
+        latin.Delete(recursive: true);
+
+        SKTypeface? FindKorean(int character)
+        {
+            wanted.Add(character);
+            return character == '보' ? SKTypeface.FromFile(ContentRoot.File("fonts/Jua-Regular.ttf")) : null;
+        }
+    }
+
+    [Fact]
+    public void Hebrew_and_Arabic_run_from_right_to_left()
+    {
+        var glyphs = new TextShaper(_fonts).Shape("אב! 보", heavy: true).Glyphs;
+        Assert.Equal([true, false, false, true, true], glyphs.Select(static glyph => glyph.Id != 0));
+        Assert.True(glyphs[3].Kind.HasFlag(GlyphKind.Space));
     }
 
     public void Dispose() => _fonts.Dispose();
