@@ -86,6 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
         Fingers.Listen();
+        RareText.Listen();
         _captures = new Captures(_options, _painter);
         _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;
         if (!_options.IsUnattended)

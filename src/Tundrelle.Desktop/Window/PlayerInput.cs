@@ -75,6 +75,8 @@ internal sealed class PlayerInput(GestureDispatcher game)
             _isButtonTouched = false;
             hasChanged |= Report(place, size.Y, isDown);
         }
+        while (RareText.Take(out string? text))
+            game.ReportText(text);
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
