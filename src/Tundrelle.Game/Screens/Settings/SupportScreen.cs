@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Screens.Settings;
 public sealed class SupportScreen : SupportForm
 {
     private const float Delay = 0.5f;
-    private const float NoTopicAlpha = 0.6f;
+    private const float NoTopicAlpha = 0.75f;
 
     private static readonly string[] s_options = ["txt_support_topic", "txt_support_type1", "txt_support_type2", "txt_support_type3", "txt_support_type4"];
 
