@@ -90,6 +90,9 @@ internal sealed class TextShaper(FontSet fonts)
             int at = start + (int)infos[i].Cluster;
             int next = isLeftward ? at : i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
             int advance = next == text.Length ? LastAdvance(face, infos[i], places[i], text[at]) : places[i].XAdvance;
+            // Fonts of emoji have blanks as wide as their pictures.
+            if (text[at] == ' ')
+                advance = Math.Min(advance, face.UnitsPerEm / 3);
             _glyphs.Add(new Glyph(
                 (ushort)infos[i].Codepoint, face,
                 advance * unit, places[i].XOffset * unit, -places[i].YOffset * unit,
