@@ -40,9 +40,11 @@ internal static class DamagedSave
         var whole = chance.Pick(s_folders.Value);
         foreach (string name in whole.List(""))
             folder.Write(name, whole.Read(name)!);
+        // A damaged level of an added episode is fetched again, so the server keeps its copy whole.
+        string[] files = [.. folder.List("").Where(static name => !name.StartsWith("cloud/levels/"))];
         for (int file = 0; file < Files; file++)
         {
-            string name = chance.Pick(folder.List(""));
+            string name = chance.Pick(files);
             names.Add(name);
             byte[] spoiled = Spoil(folder.Read(name)!, chance);
             folder.Write(name, spoiled);
