@@ -23,6 +23,7 @@ public sealed class FillerPiece(int interval) : Piece
     internal IEnumerator<Wait> placeIceCream(int candyNo, BlockManager blockToGenerateIceCream)
     {
         View?.Find<Sprite>("machine/icecream")!.PictureName = $"ice-cream/ice_cream_{candyNo}";
+        View?.Find<Sprite>("machine/icecream/label/candy")!.PictureName = Candy.PictureOf(candyNo);
         Animate("ice_cream_fall");
         Board.PlayClip("YogurtMachineLightBlink");
         Board.PlayClip("YogurtMachineFillIceCream", 0.2f);
