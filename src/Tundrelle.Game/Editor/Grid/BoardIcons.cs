@@ -13,6 +13,9 @@ public static class BoardIcons
     private const string FramePrefix = "board_";
     private const string GroundPrefix = "bgBox";
 
+    /// <summary>It lies under the cell of a candy bag, where the palette has its caption.</summary>
+    private const string BagExit = "bag_exit";
+
     private sealed class Shared
     {
         public readonly Dictionary<string, Icon> Icons = [];
@@ -46,7 +49,7 @@ public static class BoardIcons
             from item in items
             where !item.Visual.IsAdditive
             from part in VisualCopies.PicturesOf(item)
-            where !part.Picture.Name.StartsWith(FramePrefix, StringComparison.Ordinal)
+            where !part.Picture.Name.StartsWith(FramePrefix, StringComparison.Ordinal) && part.Picture.Name != BagExit
             where withGround || !part.Picture.Name.StartsWith(GroundPrefix, StringComparison.Ordinal)
             select part with { Place = part.Place * fit };
         var texts = items.Select(static item => item.Visual).OfType<Label>().Select(label => VisualCopies.TextOf(label, fit));
