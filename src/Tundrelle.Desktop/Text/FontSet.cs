@@ -60,8 +60,8 @@ internal sealed class FontSet(string folder, Func<int, SKTypeface?>? findOther =
     {
         if (_others.TryGetValue(character, out var face) || findOther is null)
             return face;
-        face = _others.Values.FirstOrDefault(known => known?.Has(character) == true)
-            ?? (findOther(character) is { } found ? new FontFace(found) : null);
+        if (findOther(character) is { } found)
+            face = _others.Values.FirstOrDefault(known => known?.Typeface.FamilyName == found.FamilyName) ?? new FontFace(found);
         return _others[character] = face?.Has(character) == true ? face : null;
     }
 }

@@ -80,14 +80,15 @@ public sealed class TextShaperTests : IDisposable
         {
             var glyphs = new TextShaper(fonts).Shape("Bo 보라보 李李", heavy: true).Glyphs;
             Assert.Equal([true, true, true, true, true, true, true, false, false], glyphs.Select(static glyph => glyph.Id != 0));
+            Assert.Single(glyphs[3..6].Select(static glyph => glyph.Face).Distinct());
         }
-        Assert.Equal(['보', '李'], wanted);
+        Assert.Equal(['보', '라', '李'], wanted);
         latin.Delete(recursive: true);
 
         SKTypeface? FindKorean(int character)
         {
             wanted.Add(character);
-            return character == '보' ? SKTypeface.FromFile(ContentRoot.File("fonts/Jua-Regular.ttf")) : null;
+            return character != '李' ? SKTypeface.FromFile(ContentRoot.File("fonts/Jua-Regular.ttf")) : null;
         }
     }
 
