@@ -7,6 +7,10 @@ namespace Tundrelle.Desktop.Text;
 internal sealed class TextShaper(FontSet fonts)
 {
     private const int CacheLimit = 2000;
+
+    /// <summary>The first letters that run from right to left are the Hebrew ones.</summary>
+    private const int FirstLeftward = 0x590;
+
     private readonly Dictionary<(string Text, bool Heavy, bool PrefersJapanese), ShapedText> _cache = [];
     private readonly List<Glyph> _glyphs = [];
 
@@ -31,13 +35,21 @@ internal sealed class TextShaper(FontSet fonts)
     {
         bool japanese = fonts.LooksJapanese(text);
         FontFace? face = null;
-        int from = start;
+        int from = start, turn = start;
+        int? leftmost = null;
         for (int at = start; at < end;)
         {
             var character = RuneAt(text, at);
+            if (at >= turn && IsLeftward(character) != leftmost.HasValue)
+            {
+                ShapeRun(text, from, at, face, span, leftmost);
+                from = at;
+                turn = EndOfLeftward(text, at, end);
+                leftmost = leftmost is null ? _glyphs.Count : null;
+            }
             if (character.Value is '\n')
             {
-                ShapeRun(text, from, at, face, span);
+                ShapeRun(text, from, at, face, span, leftmost);
                 _glyphs.Add(new Glyph(0, fonts.Main(heavy), 0, 0, 0, span, GlyphKind.NewLine));
                 from = ++at;
                 face = null;
@@ -49,55 +61,65 @@ internal sealed class TextShaper(FontSet fonts)
                 : fonts.For(character, heavy, japanese);
             if (next != face)
             {
-                ShapeRun(text, from, at, face, span);
+                ShapeRun(text, from, at, face, span, leftmost);
                 from = at;
                 face = next;
             }
             at += character.Utf16SequenceLength;
         }
-        ShapeRun(text, from, end, face, span);
+        ShapeRun(text, from, end, face, span, leftmost);
     }
 
-    private void ShapeRun(string text, int start, int end, FontFace? face, short span)
+    /// <param name="leftmost">The first glyph of Hebrew or Arabic words that the run belongs to: it stands left of their earlier runs.</param>
+    private void ShapeRun(string text, int start, int end, FontFace? face, short span, int? leftmost)
     {
         if (face is null || start == end)
             return;
-        var run = text.AsSpan(start, end - start);
         using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16(run);
+        buffer.AddUtf16(text.AsSpan(start, end - start));
         buffer.GuessSegmentProperties();
-        // Other letters are in one run with Hebrew or Arabic ones only if no font has those, and must not turn.
-        if (buffer.Direction == Direction.RightToLeft && run.ContainsAnyInRange('A', '\u058f'))
-            (buffer.Direction, buffer.Script) = (Direction.LeftToRight, Script.Latin);
-        bool isLeftward = buffer.Direction == Direction.RightToLeft;
-        int words = start + run.TrimEnd().Length;
-        if (isLeftward && words < end)
-        {
-            // What follows stands on the right, so the blank before it does too.
-            ShapeRun(text, start, words, face, span);
-            ShapeRun(text, words, end, face, span);
-            return;
-        }
+        buffer.Direction = leftmost is null ? Direction.LeftToRight : Direction.RightToLeft;
         face.Shaping.Shape(buffer);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         float unit = 1f / face.UnitsPerEm;
+        int index = leftmost ?? _glyphs.Count;
         for (int i = 0; i < infos.Length; i++)
         {
             // An accent that the font lacks is left out; its letter can be read without.
             if (infos[i].Codepoint == 0 && i > 0 && infos[i].Cluster == infos[i - 1].Cluster)
                 continue;
             int at = start + (int)infos[i].Cluster;
-            int next = isLeftward ? at : i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
+            int next = leftmost.HasValue ? at : i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
             int advance = next == text.Length ? LastAdvance(face, infos[i], places[i], text[at]) : places[i].XAdvance;
             // Fonts of emoji have blanks as wide as their pictures.
             if (text[at] == ' ')
                 advance = Math.Min(advance, face.UnitsPerEm / 3);
-            _glyphs.Add(new Glyph(
+            _glyphs.Insert(index++, new Glyph(
                 (ushort)infos[i].Codepoint, face,
                 advance * unit, places[i].XOffset * unit, -places[i].YOffset * unit,
                 span, next == at ? GlyphKind.None : LineBreaks.Kind(text, at, next)));
         }
+    }
+
+    /// <summary>The character is of a script that runs from right to left. Its digits do not.</summary>
+    private static bool IsLeftward(Rune character) => character.Value >= FirstLeftward && !Rune.IsDigit(character)
+        && UnicodeFunctions.Default.GetScript((uint)character.Value).HorizontalDirection == Direction.RightToLeft;
+
+    /// <summary>The end of the last of the Hebrew or Arabic words that begin there. Marks and blanks between them run with them.</summary>
+    private static int EndOfLeftward(string text, int at, int end)
+    {
+        int last = at;
+        while (at < end && RuneAt(text, at) is var character && character.Value != '\n')
+        {
+            bool belongs = IsLeftward(character) || (at == last && LineBreaks.Joins(character));
+            if (!belongs && Rune.IsLetterOrDigit(character))
+                break;
+            at += character.Utf16SequenceLength;
+            if (belongs)
+                last = at;
+        }
+        return last;
     }
 
     /// <summary>Chinese fonts draw "！" in one half of its square. At the end of a text the other half would push the text off the middle.</summary>

@@ -95,9 +95,10 @@ public sealed class TextShaperTests : IDisposable
     [Fact]
     public void Hebrew_and_Arabic_run_from_right_to_left()
     {
-        var glyphs = new TextShaper(_fonts).Shape("אב! 보", heavy: true).Glyphs;
-        Assert.Equal([true, false, false, true, true], glyphs.Select(static glyph => glyph.Id != 0));
-        Assert.True(glyphs[3].Kind.HasFlag(GlyphKind.Space));
+        // None of these fonts has Hebrew letters, so only the others have an id.
+        var glyphs = new TextShaper(_fonts).Shape("אב-ג! 보", heavy: true).Glyphs;
+        Assert.Equal([false, true, false, false, true, true, true], glyphs.Select(static glyph => glyph.Id != 0));
+        Assert.True(glyphs[5].Kind.HasFlag(GlyphKind.Space));
     }
 
     public void Dispose() => _fonts.Dispose();
