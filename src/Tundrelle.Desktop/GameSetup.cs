@@ -33,6 +33,7 @@ internal sealed class GameSetup : IDisposable
     private readonly Options _options;
     private readonly string? _settings;
     private readonly SystemHttp _http = new();
+    private readonly SoundOutput _sound = new(SoundCard.Open);
     private readonly TaskCompletionSource<int> _furthest = new();
 
     /// <exception cref="StartException" />
@@ -73,7 +74,7 @@ internal sealed class GameSetup : IDisposable
             Language = DeviceLocale.Language,
             Region = DeviceLocale.Region,
             Store = _options.IsBesideGame ? GameStart.StoreBeside(Store) : Store,
-            SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
+            SoundOutput = _options.IsUnattended ? null : _sound,
             Browser = _options.IsUnattended ? null : new SystemBrowser(),
             Clipboard = new SystemClipboard(),
             Http = _http,

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
 
 namespace Tundrelle.Desktop.Sound;
 
@@ -15,8 +16,7 @@ internal sealed unsafe class SoundCard
 
     private readonly Timer _timer;
 
-    /// <summary>MonoGame must have opened the card.</summary>
-    public SoundCard()
+    private SoundCard()
     {
         alDisable(EndsSoundsWhenLost);
         _timer = new Timer(_ => Look(), null, LookEvery, Timeout.Infinite);
@@ -24,6 +24,20 @@ internal sealed unsafe class SoundCard
 
     /// <summary>What starts now is heard only when there is a card again.</summary>
     public bool IsLost { get; private set; }
+
+    /// <summary>Null when there is none.</summary>
+    public static SoundCard? Open()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            return new SoundCard();
+        }
+        catch (NoAudioHardwareException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>Moves all that plays to the card that the system prefers now; false when there is none.</summary>
     public static bool Reopen()

@@ -11,23 +11,27 @@ internal sealed class SoundOutput : ISoundOutput
     /// <summary>In bytes. Loops of larger files are unpacked while they play.</summary>
     private const int LargestEffect = 100_000;
 
+    /// <summary>A sound server that accepts calls and never answers them would hold the game up for a minute.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(2);
+
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
     private readonly List<Voice> _voices = [];
-    private readonly Lazy<SoundCard?> _card;
+    private readonly Lazy<Task<SoundCard?>> _card;
 
-    public SoundOutput() => _card = new(FindCard);
+    /// <param name="openCard">Called with the first sound, so that the start of the game need not wait for the sound card.</param>
+    public SoundOutput(Func<SoundCard?> openCard) => _card = new(() =>
+    {
+        // The pool's threads may all be busy preparing a screen.
+        var card = Task.Factory.StartNew(openCard, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        card.Wait(s_longestWait);
+        return card;
+    });
 
-    /// <summary>Before the first sound it is only noted, so that the start of the game need not wait for the sound card.</summary>
+    /// <summary>It may be set before there is a card.</summary>
     public float Volume
     {
-        private get;
-        set
-        {
-            field = Math.Clamp(value, 0, 1);
-            if (_card is { IsValueCreated: true, Value: not null })
-                SoundEffect.MasterVolume = field;
-        }
-    } = 1;
+        set => SoundEffect.MasterVolume = Math.Clamp(value, 0, 1);
+    }
 
     public ISoundVoice? Start(string file, float volume, bool loops) => Start(file, volume, loops, from: 0);
 
@@ -35,7 +39,7 @@ internal sealed class SoundOutput : ISoundOutput
 
     private Voice? Start(string file, float volume, bool loops, float from)
     {
-        if (_card.Value is not { } card || card.IsLost && !loops)
+        if (_card.Value is not { IsCompleted: true, Result: { } card } || card.IsLost && !loops)
             return null;
         _voices.RemoveAll(static voice => voice.ReleaseIfOver());
         if (_voices.Count >= MostVoices && !MakeRoom())
@@ -71,19 +75,5 @@ internal sealed class SoundOutput : ISoundOutput
         last.Stop();
         _voices.Remove(last);
         return true;
-    }
-
-    private SoundCard? FindCard()
-    {
-        try
-        {
-            SoundEffect.Initialize();
-            SoundEffect.MasterVolume = Volume;
-            return new SoundCard();
-        }
-        catch (NoAudioHardwareException)
-        {
-            return null;
-        }
     }
 }
