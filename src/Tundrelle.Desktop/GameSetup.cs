@@ -30,6 +30,9 @@ internal sealed class GameSetup : IDisposable
     /// <summary>A game just closed may still be saving for this long.</summary>
     private static readonly TimeSpan s_lastSaving = TimeSpan.FromSeconds(3);
 
+    /// <summary>The sound card and the window are closed within a tenth of it, unless a sound server no longer answers.</summary>
+    private static readonly TimeSpan s_longestEnd = TimeSpan.FromSeconds(2);
+
     private readonly Options _options;
     private readonly string? _settings;
     private readonly SystemHttp _http = new();
@@ -113,6 +116,16 @@ internal sealed class GameSetup : IDisposable
 
     /// <summary>An empty world for previews: it saves nothing and is silent.</summary>
     public World NewStage(Vector2 window) => new(Common(window));
+
+    /// <summary>Saves everything. From then on the program has two seconds to end, or is ended by force.</summary>
+    public void Finish()
+    {
+        Store.Dispose();
+        if (_options.IsUnattended)
+            return;
+        Task.Delay(s_longestEnd).ContinueWith(static _ => Process.GetCurrentProcess().Kill());
+        _sound.Finish();
+    }
 
     public void Dispose()
     {

@@ -38,6 +38,7 @@ try
     }
     using var window = new GameWindow(options, setup);
     window.Run();
+    setup.Finish();
     return window.HasFailed ? 1 : 0;
 }
 catch (NoSuitableGraphicsDeviceException)

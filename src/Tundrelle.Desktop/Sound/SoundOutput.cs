@@ -37,6 +37,13 @@ internal sealed class SoundOutput : ISoundOutput
 
     public ISoundVoice? StartLoop(string file, float volume, float from) => Start(file, volume, loops: true, from);
 
+    /// <summary>Waits for a card that is still being opened: the sound library crashes when the program ends meanwhile.</summary>
+    public void Finish()
+    {
+        if (_card.IsValueCreated)
+            _card.Value.Wait();
+    }
+
     private Voice? Start(string file, float volume, bool loops, float from)
     {
         if (_card.Value is not { IsCompleted: true, Result: { } card } || card.IsLost && !loops)
