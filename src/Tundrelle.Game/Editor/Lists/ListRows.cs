@@ -9,6 +9,8 @@ public static class ListRows
 {
     private const int Tin = 20;
 
+    private static readonly Matrix3x2 s_onLabel = Matrix3x2.CreateScale(0.3f) * Matrix3x2.CreateTranslation(0, -0.2f);
+
     private static readonly string[] s_spaces =
     [
         "Space", "2s-2j-c", "2s-1j-c", "2s-0j-c", "1s-2j-c", "1s-1j-c", "1s-0j-c", "2s-2j-e", "2s-1j-e", "2s-0j-e", "1s-2j-e", "1s-1j-e", "1s-0j-e",
@@ -32,7 +34,11 @@ public static class ListRows
     /// <param name="candy">The number in a level's candy rows that shows the kind.</param>
     public static ListRow OfCandy(int id, string label, int candy) => new(id, label, () => BoardIcons.Candy(candy));
 
-    public static Icon IceCream(int color) => Icon.Of($"ice-cream/ice_cream_{color}");
+    public static Icon IceCream(int color) => new(() =>
+    [
+        .. Icon.Of($"ice-cream/ice_cream_{color}").Parts,
+        .. Icon.Of($"candies/Candy_{color}").Parts.Select(static part => part with { Place = part.Place * s_onLabel }),
+    ]);
 
     private static ListRow Space(string label, int kind) => HazardTable.CodeOf(kind) is { } code
         ? new(kind, label, () => BoardIcons.Cell(code)) { Note = CellNames.Of(code) }
