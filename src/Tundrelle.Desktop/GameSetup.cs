@@ -36,7 +36,6 @@ internal sealed class GameSetup : IDisposable
     private readonly Options _options;
     private readonly string? _settings;
     private readonly SystemHttp _http = new();
-    private readonly SoundOutput _sound = new(SoundCard.Open);
     private readonly TaskCompletionSource<int> _furthest = new();
 
     /// <exception cref="StartException" />
@@ -61,6 +60,8 @@ internal sealed class GameSetup : IDisposable
 
     public DiskStore Store { get; }
 
+    public SoundOutput Sound { get; } = new(SoundCard.Open);
+
     private StartOptions Start => new(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo)
     {
         Creator = _options.Creator,
@@ -77,7 +78,7 @@ internal sealed class GameSetup : IDisposable
             Language = DeviceLocale.Language,
             Region = DeviceLocale.Region,
             Store = _options.IsBesideGame ? GameStart.StoreBeside(Store) : Store,
-            SoundOutput = _options.IsUnattended ? null : _sound,
+            SoundOutput = _options.IsUnattended ? null : Sound,
             Browser = _options.IsUnattended ? null : new SystemBrowser(),
             Clipboard = new SystemClipboard(),
             Http = _http,
@@ -124,7 +125,7 @@ internal sealed class GameSetup : IDisposable
         if (_options.IsUnattended)
             return;
         Task.Delay(s_longestEnd).ContinueWith(static _ => Process.GetCurrentProcess().Kill());
-        _sound.Finish();
+        Sound.Finish();
     }
 
     public void Dispose()

@@ -16,6 +16,9 @@ internal sealed class SoundOutput : ISoundOutput
 
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
     private readonly List<Voice> _voices = [];
+
+    /// <summary>Loops that were started before the card was open.</summary>
+    private readonly List<(Voice Voice, string File, float From)> _waiting = [];
     private readonly Lazy<Task<SoundCard?>> _card;
 
     /// <param name="openCard">Called with the first sound, so that the start of the game need not wait for the sound card.</param>
@@ -37,6 +40,16 @@ internal sealed class SoundOutput : ISoundOutput
 
     public ISoundVoice? StartLoop(string file, float volume, float from) => Start(file, volume, loops: true, from);
 
+    /// <summary>Begins the music that was started while the card was still being opened. Call it now and then.</summary>
+    public void BeginWaiting()
+    {
+        if (_waiting.Count == 0 || !_card.Value.IsCompleted)
+            return;
+        if (_card.Value.Result is not null)
+            _waiting.ForEach(loop => Begin(loop.Voice, loop.File, loop.From));
+        _waiting.Clear();
+    }
+
     /// <summary>Waits for a card that is still being opened: the sound library crashes when the program ends meanwhile.</summary>
     public void Finish()
     {
@@ -46,18 +59,30 @@ internal sealed class SoundOutput : ISoundOutput
 
     private Voice? Start(string file, float volume, bool loops, float from)
     {
-        if (_card.Value is not { IsCompleted: true, Result: { } card } || card.IsLost && !loops)
+        var voice = new Voice(volume, loops);
+        if (!_card.Value.IsCompleted)
+        {
+            if (!loops)
+                return null;
+            _waiting.Add((voice, file, from));
+            return voice;
+        }
+        if (_card.Value.Result is not { } card || card.IsLost && !loops)
             return null;
         _voices.RemoveAll(static voice => voice.ReleaseIfOver());
         if (_voices.Count >= MostVoices && !MakeRoom())
             return null;
-        var voice = new Voice(volume, loops);
-        if (loops && new FileInfo(file).Length > LargestEffect)
+        Begin(voice, file, from);
+        return voice;
+    }
+
+    private void Begin(Voice voice, string file, float from)
+    {
+        if (voice.Loops && new FileInfo(file).Length > LargestEffect)
             voice.Begin(MusicStream.Open(file, from, voice.CountFromNow));
         else
             voice.Begin(EffectOf(file));
         _voices.Add(voice);
-        return voice;
     }
 
     private Task<SoundEffect> EffectOf(string file)

@@ -123,6 +123,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (_input.Poll(Size))
             _frames.NoteTouch();
         PassGui();
+        _setup.Sound.BeginWaiting();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
         MakeSteps(steps);

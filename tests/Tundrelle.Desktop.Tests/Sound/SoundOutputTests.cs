@@ -24,16 +24,26 @@ public sealed class SoundOutputTests
     }
 
     [Fact]
-    public void A_card_that_never_answers_holds_the_game_up_only_once_for_a_moment()
+    public void A_card_that_answers_late_holds_the_game_up_only_once_and_then_plays_the_music()
     {
-        var output = new SoundOutput(static () =>
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only here the sound library can play without a card.");
+        _ = TestDevice.SetEnvironment("ALSOFT_DRIVERS", "null", overwrite: 1);
+        using var answer = new ManualResetEventSlim();
+        var output = new SoundOutput(() =>
         {
-            Thread.Sleep(TimeSpan.FromSeconds(30));
-            return null;
+            answer.Wait();
+            return SoundCard.Open();
         });
+        string file = ShippedContent.All.Sounds.Find("powerBgSound")!.Files[0];
         var watch = Stopwatch.StartNew();
+        var music = output.Start(file, 0, loops: true);
         for (int i = 0; i < 10; i++)
-            Assert.Null(output.Start("music.opus", 1, loops: true));
+            Assert.Null(output.Start(file, 0, loops: false));
         Assert.InRange(watch.Elapsed.TotalSeconds, 0, 10);
+
+        answer.Set();
+        output.Finish();
+        output.BeginWaiting();
+        Assert.True(SpinWait.SpinUntil(() => music!.Heard > 0, TimeSpan.FromSeconds(10)));
     }
 }
