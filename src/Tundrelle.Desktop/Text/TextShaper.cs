@@ -11,6 +11,11 @@ internal sealed class TextShaper(FontSet fonts)
     /// <summary>The first letters that run from right to left are the Hebrew ones.</summary>
     private const int FirstLeftward = 0x590;
 
+    /// <summary>It lengthens Arabic letters, and belongs to no script.</summary>
+    private const int Stretch = 0x640;
+
+    private const char Joiner = '\u200d';
+
     private readonly Dictionary<(string Text, bool Heavy, bool PrefersJapanese), ShapedText> _cache = [];
     private readonly List<Glyph> _glyphs = [];
 
@@ -55,8 +60,9 @@ internal sealed class TextShaper(FontSet fonts)
                 face = null;
                 continue;
             }
-            // Blanks and accents stay in the font of what they follow.
-            var next = face is not null && (Rune.IsWhiteSpace(character) || LineBreaks.Joins(character))
+            // Blanks, accents and what is joined to a letter or an emoji stay in the font of what they follow.
+            var next = face is not null
+                && (Rune.IsWhiteSpace(character) || LineBreaks.Joins(character) || (at > start && text[at - 1] == Joiner && face.Has(character.Value)))
                 ? face
                 : fonts.For(character, heavy, japanese);
             if (next != face)
@@ -104,7 +110,7 @@ internal sealed class TextShaper(FontSet fonts)
 
     /// <summary>The character is of a script that runs from right to left. Its digits do not.</summary>
     private static bool IsLeftward(Rune character) => character.Value >= FirstLeftward && !Rune.IsDigit(character)
-        && UnicodeFunctions.Default.GetScript((uint)character.Value).HorizontalDirection == Direction.RightToLeft;
+        && (character.Value == Stretch || UnicodeFunctions.Default.GetScript((uint)character.Value).HorizontalDirection == Direction.RightToLeft);
 
     /// <summary>The end of the last of the Hebrew or Arabic words that begin there. Marks and blanks between them run with them.</summary>
     private static int EndOfLeftward(string text, int at, int end)

@@ -95,11 +95,18 @@ public sealed class TextShaperTests : IDisposable
     [Fact]
     public void Hebrew_and_Arabic_run_from_right_to_left()
     {
-        // None of these fonts has Hebrew letters, so only the others have an id.
+        // None of these fonts has their letters, so only the others have an id.
         var glyphs = new TextShaper(_fonts).Shape("אב-ג! 보", heavy: true).Glyphs;
         Assert.Equal([false, true, false, false, true, true, true], glyphs.Select(static glyph => glyph.Id != 0));
         Assert.True(glyphs[5].Kind.HasFlag(GlyphKind.Space));
+
+        var stretched = new TextShaper(_fonts).Shape("ح\u0640-م", heavy: true).Glyphs;
+        Assert.Equal([false, true, false, false], stretched.Select(static glyph => glyph.Id != 0));
     }
+
+    [Fact]
+    public void What_is_joined_has_one_font()
+        => Assert.Single(new TextShaper(_fonts).Shape("보\u200dA", heavy: true).Glyphs.Select(static glyph => glyph.Face).Distinct());
 
     public void Dispose() => _fonts.Dispose();
 }
