@@ -12,6 +12,8 @@ namespace Tundrelle.Desktop.Text;
 /// <param name="findOther">Finds a font for a character that the game's fonts lack. Only the names of players have such.</param>
 internal sealed class FontSet(string folder, Func<int, SKTypeface?>? findOther = null) : IDisposable
 {
+    private const int Smile = 0x1f600;
+
     private readonly Dictionary<string, FontFace> _faces = [];
     private readonly Dictionary<int, FontFace?> _others = [];
     private readonly string[] _chinese = ["NotoSansSC-ExtraBold", "MPLUSRounded1c-ExtraBold", "Jua-Regular"];
@@ -21,8 +23,11 @@ internal sealed class FontSet(string folder, Func<int, SKTypeface?>? findOther =
     public FontFace Main(bool heavy) => Face(heavy ? "Nunito-Black" : "Nunito-ExtraBold");
 
     /// <summary>The font that has a character; if none does, the main font, which draws a missing-glyph box.</summary>
-    public FontFace For(Rune character, bool heavy, bool japanese)
+    /// <param name="asPicture">Rather from the system's font of emoji.</param>
+    public FontFace For(Rune character, bool heavy, bool japanese, bool asPicture = false)
     {
+        if (asPicture && Other(Smile) is { } emoji && emoji.Has(character.Value))
+            return emoji;
         var main = Main(heavy);
         bool greek = character.Value is >= 0x370 and < 0x400;
         if (main.Has(character.Value) && !greek)

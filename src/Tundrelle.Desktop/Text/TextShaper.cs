@@ -60,18 +60,19 @@ internal sealed class TextShaper(FontSet fonts)
                 face = null;
                 continue;
             }
+            int after = at + character.Utf16SequenceLength;
             // Blanks, accents and what is joined to a letter or an emoji stay in the font of what they follow.
             var next = face is not null
                 && (Rune.IsWhiteSpace(character) || LineBreaks.Joins(character) || (at > start && text[at - 1] == Joiner && face.Has(character.Value)))
                 ? face
-                : fonts.For(character, heavy, japanese);
+                : fonts.For(character, heavy, japanese, asPicture: after < end && MakesPicture(RuneAt(text, after)));
             if (next != face)
             {
                 ShapeRun(text, from, at, face, span, leftmost);
                 from = at;
                 face = next;
             }
-            at += character.Utf16SequenceLength;
+            at = after;
         }
         ShapeRun(text, from, end, face, span, leftmost);
     }
@@ -111,6 +112,9 @@ internal sealed class TextShaper(FontSet fonts)
     /// <summary>The character is of a script that runs from right to left. Its digits do not.</summary>
     private static bool IsLeftward(Rune character) => character.Value >= FirstLeftward && !Rune.IsDigit(character)
         && (character.Value == Stretch || UnicodeFunctions.Default.GetScript((uint)character.Value).HorizontalDirection == Direction.RightToLeft);
+
+    /// <summary>After a sign that letters also use, such as a heart or a hand, it asks for the emoji; a tone of skin does so, too.</summary>
+    private static bool MakesPicture(Rune character) => character.Value is 0xfe0f or >= 0x1f3fb and <= 0x1f3ff;
 
     /// <summary>The end of the last of the Hebrew or Arabic words that begin there. Marks and blanks between them run with them.</summary>
     private static int EndOfLeftward(string text, int at, int end)
