@@ -48,14 +48,14 @@ public sealed partial class UserProfile
     /// <param name="shownAfter">Seconds by which coin displays wait, for coins that are still flying.</param>
     public static void AddCurrency(int currencyCount, GoldType goldType, float? shownAfter = null)
     {
-        ChangeBalance(CurrencyBalance + currencyCount, shownAfter ?? (goldType == GoldType.Purchased ? PurchaseDelay : 0));
+        ChangeBalance(Sum(CurrencyBalance, currencyCount), shownAfter ?? (goldType == GoldType.Purchased ? PurchaseDelay : 0));
         switch (goldType)
         {
             case GoldType.Purchased:
-                SetPurchasedGold(GetPurchasedGold() + currencyCount, true);
+                SetPurchasedGold(Sum(GetPurchasedGold(), currencyCount), true);
                 break;
             case GoldType.Free:
-                SetFreeGold(GetFreeGold() + currencyCount, true);
+                SetFreeGold(Sum(GetFreeGold(), currencyCount), true);
                 instance?.UpdateFreeCoinsInLevel(currencyCount);
                 FirebaseController.analytics.LogVirtualCurrencyEarn(VirtualCurrency.Coin, currencyCount);
                 break;
@@ -75,7 +75,7 @@ public sealed partial class UserProfile
             return false;
         CountCoinUse(1);
         ChangeBalance(CurrencyBalance - currencyCount, 0);
-        SetSpentGold(GetSpentGold() + currencyCount, false);
+        SetSpentGold(Sum(GetSpentGold(), currencyCount), false);
         SaveBalance(true);
         if (Constants.AWSSync && shouldUpdateAWS)
             Static.CurrencySpent?.Invoke(enableLoading);
@@ -104,6 +104,9 @@ public sealed partial class UserProfile
     public static void SetSpentGold(int goldValue, bool doSaveXML) => SetTotal("SpentGold", goldValue, doSaveXML);
 
     public static void SetPurchasedGold(int goldValue, bool doSaveXML) => SetTotal("PurchasedGold", goldValue, doSaveXML);
+
+    /// <summary>Stops at the largest number, which a damaged file or answer can name. One coin more would make it a debt.</summary>
+    private static int Sum(int coins, int more) => (int)Math.Min((long)coins + more, int.MaxValue);
 
     private static void ChangeBalance(int balance, float delay)
     {

@@ -27,6 +27,14 @@ public sealed class CoinsAndPowersTests
     }
 
     [Fact]
+    public void More_coins_than_a_balance_can_hold_make_no_debt()
+    {
+        UserProfile.ResetCurrency(int.MaxValue, doSaveXML: true);
+        UserProfile.AddCurrency(50, GoldType.Free);
+        Assert.Equal(int.MaxValue, UserProfile.CurrencyBalance);
+    }
+
+    [Fact]
     public void Nobody_spends_more_coins_than_he_has()
     {
         int coins = UserProfile.CurrencyBalance;
