@@ -28,7 +28,7 @@ public sealed class PelLogoutScreen : Popup
         int completed = UserProfile.lastUnlokedLevel - 1;
         txt_email.Text = Label.Literal(UserProfile.UserEmailId);
         Show("Text-LevelCompleted", $"{completed}");
-        Show("Text-StarCollected", $"{UserProfile.levelDetails?.Sum(static level => level.LevelStar) ?? 0}");
+        Show("Text-StarCollected", $"{UserProfile.levelDetails?.Sum(static level => (long)level.LevelStar) ?? 0}");
         Show("Text-TotalPlayed", $"{(UserProfile.TotalLevels > 0 ? completed * 100 / UserProfile.TotalLevels : 0)}%");
     }
 

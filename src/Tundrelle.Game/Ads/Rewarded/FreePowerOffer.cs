@@ -61,7 +61,7 @@ public sealed class FreePowerOffer : LevelOffer
         var remote = FirebaseController.remoteConfig;
         var record = NowPlaying.Record;
         return UserProfile.CurrencyBalance <= remote.watchvideo_gameplay_min_coins
-            && VideoPowers.OnBar.Sum(static button => button.Count) <= remote.watchvideo_gameplay_min_powercount
+            && VideoPowers.OnBar.Sum(static button => (long)button.Count) <= remote.watchvideo_gameplay_min_powercount
             && (record is { LevelScore: 0 } ? record.LevelRetry : 0) >= remote.watchvideo_gameplay_retry
             && EmptyPowers.Count > 0;
     }

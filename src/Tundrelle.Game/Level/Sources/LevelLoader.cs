@@ -52,7 +52,9 @@ public static class LevelLoader
     /// <summary>Whether the player has returned to the level on every day since the first attempt.</summary>
     public static bool isDailyPlaying(int levelNo) => Since(StartKey(levelNo)).Days <= Preferences.GetInt(DaysKey(levelNo));
 
-    public static int getRetryCountForRange(int startLevel, int endLevel) => Records(startLevel, endLevel).Sum(static level => level.LevelRetry);
+    /// <summary>A damaged record can name the largest number, so the sum may have no place in an int.</summary>
+    public static int getRetryCountForRange(int startLevel, int endLevel)
+        => (int)Math.Clamp(Records(startLevel, endLevel).Sum(static level => (long)level.LevelRetry), 0, int.MaxValue);
 
     /// <summary>How often the variant was chosen; counted only for medium-plus.</summary>
     public static int getRetryCountForLevelType(int levelNo, LevelType levelType)

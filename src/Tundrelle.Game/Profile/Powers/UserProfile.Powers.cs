@@ -59,7 +59,7 @@ public sealed partial class UserProfile
     }
 
     public void AddPowers(int powerId, int count, PowerSetOperation operation)
-        => SetPowerCount(powerId, GetPowerCount(powerId) + count, operation, isPowerUsed: false);
+        => SetPowerCount(powerId, Sum(GetPowerCount(powerId), count), operation, isPowerUsed: false);
 
     /// <summary>Takes up the stocks that a person has left on this device.</summary>
     /// <param name="isAnotherUser">False for a guest who joins that person's account: of each power the larger stock stays.</param>

@@ -105,8 +105,8 @@ public sealed partial class UserProfile
 
     public static void SetPurchasedGold(int goldValue, bool doSaveXML) => SetTotal("PurchasedGold", goldValue, doSaveXML);
 
-    /// <summary>Stops at the largest number, which a damaged file or answer can name. One coin more would make it a debt.</summary>
-    private static int Sum(int coins, int more) => (int)Math.Min((long)coins + more, int.MaxValue);
+    /// <summary>Stops at the largest number, which a damaged file or answer can name. One coin or power more would make it a debt.</summary>
+    private static int Sum(int count, int more) => (int)Math.Min((long)count + more, int.MaxValue);
 
     private static void ChangeBalance(int balance, float delay)
     {

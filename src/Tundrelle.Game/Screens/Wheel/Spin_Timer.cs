@@ -7,6 +7,8 @@ public static class Spin_Timer
 {
     private const string EndKey = "PaidSpinEndTime";
 
+    private const int MostHours = 100_000;
+
     /// <summary>Reading it repairs the stored end: one that is past or unreadable is deleted, one that is too far ahead is cut back.</summary>
     public static Countdown Cooldown
     {
@@ -23,7 +25,7 @@ public static class Spin_Timer
 
     public static bool IsSpinFree => Cooldown.IsOver;
 
-    private static TimeSpan Length => TimeSpan.FromHours(FirebaseController.remoteConfig.spin_timer);
+    private static TimeSpan Length => TimeSpan.FromHours(Math.Clamp(FirebaseController.remoteConfig.spin_timer, 0, MostHours));
 
     public static void StartSpinTimer() => Countdown.In(Length).Save(EndKey);
 }

@@ -52,8 +52,10 @@ public sealed class LevelLoaderTests : IDisposable
     [Theory]
     [InlineData(1, "MMMR")]
     [InlineData(2, "RRRR")]
+    [InlineData(int.MaxValue, "RRRR")] // from a damaged record: no sum has room for more
     public void Level_19_is_medium_plus_three_times_for_a_player_who_hardly_failed(int retriesBefore, string variants)
     {
+        SetRetries(17, retriesBefore == int.MaxValue ? 1 : 0);
         SetRetries(18, retriesBefore);
 
         Assert.Equal(variants, string.Concat(variants.Select(_ => LevelLoader.GetLevelType(19).ToString()[0])));

@@ -27,8 +27,13 @@ public sealed class CoinsAndPowersTests
     }
 
     [Fact]
-    public void More_coins_than_a_balance_can_hold_make_no_debt()
+    public void More_coins_or_powers_than_can_be_counted_make_no_debt()
     {
+        var profile = UserProfile.instance!;
+        profile.SetPowerCount(PowerId.Rainbow, int.MaxValue, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+        profile.AddPowers(PowerId.Rainbow, 1, PowerSetOperation.ReceivedFree);
+        Assert.Equal(int.MaxValue, profile.GetPowerCount(PowerId.Rainbow));
+
         UserProfile.ResetCurrency(int.MaxValue, doSaveXML: true);
         UserProfile.AddCurrency(50, GoldType.Free);
         Assert.Equal(int.MaxValue, UserProfile.CurrencyBalance);
