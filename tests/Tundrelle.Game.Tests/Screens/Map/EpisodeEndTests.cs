@@ -5,6 +5,7 @@ using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.EpisodeList;
 using Tundrelle.Game.Screens.Map.Episodes;
+using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
@@ -104,6 +105,16 @@ public sealed class EpisodeEndTests
         EpisodeScreenManager.instance!.RestartEntry();
         game.World.Run(6);
         Assert.Equal((Map, 2), (LevelScreen.Top, EpisodeUnlock.LastPresented(game.World)));
+    }
+
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(int.MaxValue)]
+    public void A_damaged_number_of_the_last_land_still_has_a_land(int stored)
+    {
+        var world = MapLoop.OnMap(5).World;
+        world.Preferences.SetInt(StoredKeys.UnlockedEpisode, stored);
+        Assert.NotNull(LandLooks.Of(world).LandOf(EpisodeUnlock.LastPresented(world), LandAtlas.Of(world)));
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     int IShareSubject.SharedNumber => episodeToUnlock;
 
     /// <summary>The episode whose land the player was shown last. Whoever has won the last level of a land stands there until the next one is presented.</summary>
-    public static int LastPresented(World world) => world.Preferences.GetInt(StoredKeys.UnlockedEpisode, 1);
+    /// <remarks>A damaged preference can hold any number. There are never more episodes than levels.</remarks>
+    public static int LastPresented(World world) => Math.Clamp(world.Preferences.GetInt(StoredKeys.UnlockedEpisode, 1), 1, UserProfile.TotalLevels);
 
     /// <summary>Opens the popup, unless the player stands at the game's last level.</summary>
     public static void Open(int episode)
