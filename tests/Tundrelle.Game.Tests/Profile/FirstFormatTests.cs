@@ -11,17 +11,29 @@ public sealed class FirstFormatTests
     [InlineData(false)]
     public void A_data_folder_of_the_first_version_loads_with_nothing_lost(bool withPreferences)
     {
+        var game = new ProfileWorld(DataFolder(withPreferences));
+        AssertProgress(game);
+        AssertProgress(game.Restart());
+        Assert.Equal(withPreferences ? 5 : 0, World.Current.Preferences.GetInt("RevenueGeneratedPowerCount"));
+    }
+
+    /// <summary>A value without an element is not saved, so a new element of the template also needs a step in <c>DocumentUpgrades</c>.</summary>
+    [Fact]
+    public void It_gets_every_element_that_a_new_players_file_has()
+        => Assert.Equal(ElementsOf(new MemoryStore()), ElementsOf(DataFolder(withPreferences: true)));
+
+    private static IEnumerable<string> ElementsOf(MemoryStore store)
+        => [.. new ProfileWorld(store).Profile.xdoc_userData.Entries.Select(static entry => entry.Name + entry["id"]).Order()];
+
+    private static MemoryStore DataFolder(bool withPreferences)
+    {
         var store = new MemoryStore();
         foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Profile", "FirstFormat")))
         {
             if (withPreferences || Path.GetFileName(file) != "preferences.txt")
                 store.Write(Path.GetFileName(file), File.ReadAllBytes(file));
         }
-
-        var game = new ProfileWorld(store);
-        AssertProgress(game);
-        AssertProgress(game.Restart());
-        Assert.Equal(withPreferences ? 5 : 0, World.Current.Preferences.GetInt("RevenueGeneratedPowerCount"));
+        return store;
     }
 
     private static void AssertProgress(ProfileWorld game)
