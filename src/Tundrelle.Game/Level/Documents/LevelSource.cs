@@ -62,6 +62,14 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
 
     public IReadOnlyList<int> BoardColumns(string name) => Numbers(name, 0, columns - 1);
 
+    /// <summary>The board's columns in a list. Other items, such as a column that was taken off the board, are passed over.</summary>
+    public IReadOnlyList<int> KnownColumns(string name) =>
+    [
+        .. Items(name)
+            .Select(static item => int.TryParse(item, CultureInfo.InvariantCulture, out int column) ? column : -1)
+            .Where(column => IsOnBoard(0, column)),
+    ];
+
     public bool IsOnBoard(int row, int column) => row >= 0 && row < rows && column >= 0 && column < columns;
 
     public CellPosition RequiredCell(string rowName, string columnName)

@@ -36,6 +36,7 @@ public sealed class LevelDocumentTests
         text = Change(text, "</Level>", """
             <SurprisePowerList>5,1</SurprisePowerList><SurprisePowerProb>30,70</SurprisePowerProb>
             <IngredientEntryCol></IngredientEntryCol><onfireCondition>2</onfireCondition><totalMatchForOnFire></totalMatchForOnFire><Orders><No>1</No><Counts>5</Counts></Orders>
+            <movingObjTopExitCol>2,3,,x</movingObjTopExitCol>
             <wormsAdded>true</wormsAdded><wormsBlockX>-1,0</wormsBlockX><wormsBlockY>-1,2</wormsBlockY>
             <wormsSizeRow>-1,101</wormsSizeRow><wormsSizeCol>-1,101</wormsSizeCol>
             <ColorToDisplay><ColorNo>3,1</ColorNo><ColorProb>30,40</ColorProb></ColorToDisplay></Level>
@@ -45,6 +46,7 @@ public sealed class LevelDocumentTests
         Assert.Equal(LevelMode.Time, level.Limits.Mode);
         Assert.Equal([new(1, 70)], level.Prizes.Surprise);
         Assert.Empty(level.Objectives.IngredientEntries);
+        Assert.Equal([2], level.MovingObjects.TopExits);
         Assert.Empty(level.Objectives.Orders);
         Assert.Equal(new FireRule(2, null), level.Fire);
         Assert.Equal(new CellPosition(0, 2), Assert.Single(level.Objects.Worms).Anchor);

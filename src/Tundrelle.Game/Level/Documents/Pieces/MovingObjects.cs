@@ -18,8 +18,8 @@ public sealed record MovingObjects
     {
         FromTop = ReadSide(source, "topMovingObj"),
         FromBottom = ReadSide(source, "bottomMovingObj"),
-        TopExits = source.BoardColumns("movingObjTopExitCol"),
-        BottomExits = source.BoardColumns("movingObjBottomExitCol"),
+        TopExits = source.KnownColumns("movingObjTopExitCol"),
+        BottomExits = source.KnownColumns("movingObjBottomExitCol"),
         Upwards = source.Numbers("onBoardReverseIds", 1),
     };
 
