@@ -14,9 +14,11 @@ internal static unsafe class Sdl
     {
         nint text = ((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetClipboardText"))();
         string copy = Marshal.PtrToStringUTF8(text) ?? "";
-        ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_free"))(text);
+        Free(text);
         return copy;
     }
+
+    public static void Free(nint memory) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_free"))(memory);
 
     public static bool SetClipboardText(string text) => Call("SDL_SetClipboardText", text);
 
@@ -28,14 +30,23 @@ internal static unsafe class Sdl
         const uint video = 0x20;
         // Trying Wayland outside a desktop session prints an error of its own. The environment variable overrides this hint.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null)
-        {
-            fixed (byte* name = "SDL_VIDEODRIVER"u8, drivers = "x11,kmsdrm,offscreen"u8)
-                ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(name, drivers);
-        }
+            SetHint("SDL_VIDEODRIVER"u8, "x11,kmsdrm,offscreen"u8);
+        // Without the first, Windows hides an input method's list of words. The second reports long compositions whole.
+        SetHint("SDL_IME_SHOW_UI"u8, "1"u8);
+        SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT"u8, "1"u8);
         return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(video) == 0
             ? Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetCurrentVideoDriver"))())
             : null;
     }
+
+    /// <summary>Makes the input method forget what it is composing, and drops the typed texts that still wait.</summary>
+    public static void StopTextInput() => ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StopTextInput"))();
+
+    public static void StartTextInput() => ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StartTextInput"))();
+
+    /// <summary>Says where the caret is, in pixels from the window's upper left corner. An input method opens its lists beside it.</summary>
+    public static void PlaceCaret(Rectangle caret)
+        => ((delegate* unmanaged[Cdecl]<Rectangle*, void>)Function("SDL_SetTextInputRect"))(&caret);
 
     /// <summary>Where each screen lies on the desktop.</summary>
     public static Rectangle[] FindScreens()
@@ -66,6 +77,12 @@ internal static unsafe class Sdl
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);
 
     private static bool HasFlag(nint window, uint flag) => (((delegate* unmanaged[Cdecl]<nint, uint>)Function("SDL_GetWindowFlags"))(window) & flag) != 0;
+
+    private static void SetHint(ReadOnlySpan<byte> name, ReadOnlySpan<byte> value)
+    {
+        fixed (byte* first = name, second = value)
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(first, second);
+    }
 
     /// <summary>Calls a function that takes a text and returns 0 on success.</summary>
     private static bool Call(string function, string text)

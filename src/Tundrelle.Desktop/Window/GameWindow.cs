@@ -40,6 +40,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private Captures _captures = null!;
     private WindowReplay? _replay;
     private WindowPlace _place;
+    private Microsoft.Xna.Framework.Rectangle _caret;
     private int _updates;
     private int _rests;
     private bool _mustShow = true;
@@ -122,6 +123,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             _place = FindPlace();
         if (_input.Poll(Size))
             _frames.NoteTouch();
+        PlaceCaret();
         PassGui();
         _setup.Sound.BeginWaiting();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
@@ -212,6 +214,16 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         _input.Gui = _painter.StartGui();
         _mustShow |= _input.Gui.Pass(_world, (float)_watch.Elapsed.TotalSeconds);
+    }
+
+    /// <summary>Input methods open their lists beside the caret.</summary>
+    private void PlaceCaret()
+    {
+        if (_world.Keyboard.Caret is not var (min, max))
+            return;
+        var caret = new Microsoft.Xna.Framework.Rectangle((int)min.X, (int)(Size.Y - max.Y), (int)(max.X - min.X), (int)(max.Y - min.Y));
+        if (caret != _caret)
+            Sdl.PlaceCaret(_caret = caret);
     }
 
     /// <summary>Nothing can change between two steps, so the program sleeps.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework.Input;
 using Tundrelle.Desktop.Tools;
@@ -37,6 +38,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
         [Keys.PageDown] = Key.PageDown,
     };
 
+    /// <summary>What an input method hands over this soon after a click has ended its composition is in the field already.</summary>
+    private static readonly TimeSpan s_handover = TimeSpan.FromSeconds(0.2);
+
     private readonly Dictionary<long, Vector2> _fingers = [];
     private Vector2 _last;
     private Vector2 _wheel;
@@ -53,6 +57,8 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// It counts again once it has been released.
     /// </summary>
     private bool _isButtonTouched;
+    private bool _isComposing;
+    private long _composedAt;
 
     /// <summary>The distance between two fingers; 0 for any other number of them.</summary>
     private float Span => _fingers.Count == 2 ? Vector2.Distance(_fingers.Values.First(), _fingers.Values.Last()) : 0;
@@ -75,8 +81,6 @@ internal sealed class PlayerInput(GestureDispatcher game)
             _isButtonTouched = false;
             hasChanged |= Report(place, size.Y, isDown);
         }
-        while (RareText.Take(out string? text))
-            game.ReportText(text);
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
@@ -124,10 +128,27 @@ internal sealed class PlayerInput(GestureDispatcher game)
     {
         if (char.IsControl(character))
             return;
+        (string Text, bool IsComposed) typed = (character.ToString(), false);
+        if (character == RareText.Mark && !RareText.Take(out typed) || Stopwatch.GetElapsedTime(_composedAt) < s_handover)
+            return;
+        _isComposing = typed is { IsComposed: true, Text: not "" };
         if (Gui is not null && DesktopGui.TakesKeys)
-            ImGuiInput.Type(character);
+            (typed.IsComposed ? "" : typed.Text).ToList().ForEach(ImGuiInput.Type);
+        else if (typed.IsComposed)
+            game.ReportComposed(typed.Text);
         else
-            game.ReportText(character.ToString());
+            game.ReportText(typed.Text);
+    }
+
+    /// <summary>Whoever clicks while an input method is composing means what the field shows.</summary>
+    private void EndComposing()
+    {
+        if (!_isComposing)
+            return;
+        _isComposing = false;
+        _composedAt = Stopwatch.GetTimestamp();
+        game.ReportComposed(null);
+        RareText.EndComposing();
     }
 
     /// <summary>The shortcut key: Command on macOS, Ctrl elsewhere.</summary>
@@ -217,7 +238,10 @@ internal sealed class PlayerInput(GestureDispatcher game)
             return false;
         Gui?.Point(pixel, isDown);
         if (isDown && !_isDown)
+        {
             _isDownOnGui = Gui?.Covers(pixel) == true;
+            EndComposing();
+        }
         if (place != _last)
             game.Report(new PointerEvent(PointerPhase.Move, place));
         if (isDown != _isDown && !_isDownOnGui)

@@ -20,7 +20,7 @@ public enum PointerPhase
 public sealed class GestureDispatcher
 {
     private readonly Queue<PointerEvent> _queue = new();
-    private readonly Queue<(Key Key, string? Text)> _strokes = new();
+    private readonly Queue<(Key Key, string? Text, bool IsComposed)> _strokes = new();
     private readonly HashSet<Key> _pressedNow = [];
     private Vector2 _last;
     private Vector2 _wheel;
@@ -47,6 +47,8 @@ public sealed class GestureDispatcher
 
     internal event Action<string>? Typed;
 
+    internal event Action<string?>? Composed;
+
     /// <summary>Gets each key first and returns true to consume it.</summary>
     internal Func<Key, bool>? KeyFilter { get; set; }
 
@@ -67,9 +69,15 @@ public sealed class GestureDispatcher
         Report(new PointerEvent(PointerPhase.Up, pixel));
     }
 
-    public void Report(Key key) => _strokes.Enqueue((key, null));
+    public void Report(Key key) => _strokes.Enqueue((key, null, false));
 
-    public void ReportText(string text) => _strokes.Enqueue((default, text));
+    public void ReportText(string text) => _strokes.Enqueue((default, text, false));
+
+    /// <summary>
+    /// An input method shows this text while the player still chooses it. It replaces the one before, and typed text replaces it.
+    /// Null leaves the last one in place for good.
+    /// </summary>
+    public void ReportComposed(string? text) => _strokes.Enqueue((default, text, true));
 
     public void ReportWheel(Vector2 notches) => _wheel += notches;
 
@@ -115,7 +123,9 @@ public sealed class GestureDispatcher
         }
         while (_strokes.TryDequeue(out var stroke))
         {
-            if (stroke.Text is not null)
+            if (stroke.IsComposed)
+                Composed?.Invoke(stroke.Text);
+            else if (stroke.Text is not null)
                 Typed?.Invoke(stroke.Text);
             else if (KeyFilter?.Invoke(stroke.Key) != true)
                 _pressedNow.Add(stroke.Key);

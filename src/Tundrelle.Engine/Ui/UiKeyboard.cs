@@ -19,6 +19,7 @@ public sealed class UiKeyboard
         _world = world;
         world.Input.KeyFilter = Press;
         world.Input.Typed += text => Receiver?.OnText(text);
+        world.Input.Composed += text => Receiver?.OnComposed(text);
     }
 
     /// <summary>The control that gets keys and typed text, or null.</summary>
@@ -33,6 +34,19 @@ public sealed class UiKeyboard
             field = value;
             previous?.OnFocusChanged();
             value?.OnFocusChanged();
+        }
+    }
+
+    /// <summary>Two corners of the caret of the text field that has the focus, in window pixels from the lower left corner.</summary>
+    public (Vector2 Min, Vector2 Max)? Caret
+    {
+        get
+        {
+            if (Focus is not TextField { Caret: { } caret })
+                return null;
+            return (ToPixel(caret.Min), ToPixel(caret.Max));
+
+            Vector2 ToPixel(Vector2 corner) => _world.View.ToPixel(caret.Object.ToWorld(new Vector3(corner, 0)));
         }
     }
 

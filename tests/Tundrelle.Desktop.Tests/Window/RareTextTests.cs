@@ -8,24 +8,25 @@ namespace Tundrelle.Desktop.Tests.Window;
 public sealed class RareTextTests
 {
     [Fact]
-    public void A_text_with_an_emoji_arrives_whole_and_any_other_is_left_to_MonoGame()
+    public void Emoji_and_compositions_arrive_whole_and_any_other_text_is_left_to_MonoGame()
     {
-        var heard = new List<string>();
+        var heard = new List<(string Text, bool IsComposed)>();
         TestDevice.Draw(_ =>
         {
             RareText.Listen();
-            Type("Zoë");
-            Type("吉𠮷 🦊");
-            while (RareText.Take(out string? text))
+            Type(0x303, "Zoë");
+            Type(0x303, "吉𠮷 🦊");
+            Type(0x302, "よしだ");
+            while (RareText.Take(out var text))
                 heard.Add(text);
         });
-        Assert.Equal(["吉𠮷 🦊"], heard);
+        Assert.Equal([("吉𠮷 🦊", false), ("よしだ", true)], heard);
     }
 
-    private static void Type(string text)
+    private static void Type(int kind, string text)
     {
         int[] happened = new int[14];
-        happened[0] = 0x303;
+        happened[0] = kind;
         Encoding.UTF8.GetBytes(text, MemoryMarshal.AsBytes(happened.AsSpan(3)));
         _ = TestMouse.PushEvent(happened);
     }

@@ -57,6 +57,31 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void A_composition_shows_until_typed_text_replaces_it_and_a_click_keeps_it()
+    {
+        using var stage = Stage("submit='LogClick'");
+        stage.Type("ab{Left}");
+        Compose("ㄱ");
+        Compose("가");
+        stage.Type("{Enter}{Backspace}{Left}");
+        Assert.Equal("a가b", stage.Get<TextField>("field").Text);
+        Compose("");
+        Compose("나");
+        stage.Type("나");
+        Compose("다");
+        stage.Click(200, 0);
+        Compose("라");
+        Assert.Equal("a나다b", stage.Get<TextField>("field").Text);
+        Assert.DoesNotContain("click", stage.Calls);
+
+        void Compose(string text)
+        {
+            stage.World.Input.ReportComposed(text);
+            stage.World.Step();
+        }
+    }
+
+    [Fact]
     public void Tab_goes_round_the_usable_controls_and_a_covered_form_gets_no_keys()
     {
         using var stage = new ControlStage("""

@@ -29,6 +29,8 @@ public abstract class Control : Component
 
     internal virtual void OnText(string text) { }
 
+    internal virtual void OnComposed(string? text) { }
+
     internal virtual void OnPointerDown(Vector2 pixel) { }
 
     internal virtual void OnFocusChanged() => ShowFocusMark(false);

@@ -29,6 +29,7 @@ public sealed partial class TextField : IEveryTick
 
     internal override void OnPointerDown(Vector2 pixel)
     {
+        _settled = null;
         if (_layout is not { } layout || Display?.Object is not { Rect: { } box } display)
             return;
         var point = display.ToLocal(World.View.ToWorld(pixel));
@@ -39,6 +40,7 @@ public sealed partial class TextField : IEveryTick
 
     internal override void OnFocusChanged()
     {
+        _settled = null;
         ShowFocusMark(HasFocus);
         _caretMovedAt = World.RealTime;
     }

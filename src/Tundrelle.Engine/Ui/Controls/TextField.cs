@@ -8,12 +8,16 @@ public sealed partial class TextField : Control
 {
     private readonly EditedText _edited = new();
 
+    /// <summary>The text and its caret without what an input method is composing; null while it composes nothing.</summary>
+    private (string Text, int Caret)? _settled;
+
     /// <summary>Setting it puts the caret at the end. <see cref="MaxLength"/> applies only to what the player enters.</summary>
     public string Text
     {
         get => _edited.Text;
         set
         {
+            _settled = null;
             _edited.Set(value);
             Rebuild();
         }
@@ -36,12 +40,36 @@ public sealed partial class TextField : Control
 
     public event Action<string>? Changed;
 
-    internal override void OnText(string text) => Edit(() => _edited.Insert(text, MaxLength, IsMultiline));
+    internal override void OnText(string text) => Edit(() =>
+    {
+        RemoveComposed();
+        _edited.Insert(text, MaxLength, IsMultiline);
+    });
+
+    internal override void OnComposed(string? text)
+    {
+        if (text is null)
+        {
+            _settled = null;
+            return;
+        }
+        Edit(() =>
+        {
+            RemoveComposed();
+            if (text.Length == 0)
+                return;
+            _settled = (Text, _edited.Caret);
+            _edited.Insert(text, MaxLength, IsMultiline);
+        });
+    }
 
     internal override bool OnKey(Key key)
     {
         if (_layout is not { } layout)
             return false;
+        // Some systems report the keys that an input method uses, too.
+        if (_settled is not null)
+            return true;
         int caret = _edited.Caret, line = layout.LineOf(caret);
         switch (key)
         {
@@ -83,6 +111,16 @@ public sealed partial class TextField : Control
         Rebuild();
         Changed?.Invoke(Text);
         Change.Run(this, Text);
+    }
+
+    private void RemoveComposed()
+    {
+        if (_settled is var (text, caret))
+        {
+            _edited.Set(text);
+            _edited.Caret = caret;
+        }
+        _settled = null;
     }
 
     private void MoveCaret(int position)
