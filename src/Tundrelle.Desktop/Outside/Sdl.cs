@@ -72,6 +72,9 @@ internal static unsafe class Sdl
 
     public static void HideWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_HideWindow"))(window);
 
+    /// <summary>Is the key held that has the V on an English keyboard?</summary>
+    public static bool HoldsV() => ((delegate* unmanaged[Cdecl]<int*, byte*>)Function("SDL_GetKeyboardState"))(null)[25] != 0;
+
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);

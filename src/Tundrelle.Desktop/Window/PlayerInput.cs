@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework.Input;
+using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine.Input;
 
@@ -108,8 +109,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
                 return;
         }
         bool shift = held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift);
-        // AltGr is reported as Ctrl and right Alt on Windows, and types characters.
-        if (key == Keys.V && HasCommand(held) && !held.IsKeyDown(Keys.RightAlt) || key == Keys.Insert && shift)
+        // Layouts of other alphabets have no V. There its usual place counts.
+        bool isV = key == Keys.V || key == Keys.None && Sdl.HoldsV();
+        if (isV && HoldsShortcut(held) || key == Keys.Insert && shift)
             game.Report(Key.Paste);
         else if (key == Keys.Tab && shift)
             game.Report(Key.BackTab);
@@ -129,7 +131,10 @@ internal sealed class PlayerInput(GestureDispatcher game)
         if (char.IsControl(character))
             return;
         (string Text, bool IsComposed) typed = (character.ToString(), false);
-        if (character == RareText.Mark && !RareText.Take(out typed) || Stopwatch.GetElapsedTime(_composedAt) < s_handover)
+        if (character == RareText.Mark && !RareText.Take(out typed))
+            return;
+        // With another alphabet, a shortcut also types its letter.
+        if (Sdl.HoldsV() && HoldsShortcut(Keyboard.GetState()) || Stopwatch.GetElapsedTime(_composedAt) < s_handover)
             return;
         _isComposing = typed is { IsComposed: true, Text: not "" };
         if (Gui is not null && DesktopGui.TakesKeys)
@@ -155,6 +160,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private static bool HasCommand(KeyboardState held) => OperatingSystem.IsMacOS()
         ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
         : held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl);
+
+    /// <summary>AltGr is reported as Ctrl and right Alt on Windows, and types characters.</summary>
+    private static bool HoldsShortcut(KeyboardState held) => HasCommand(held) && !held.IsKeyDown(Keys.RightAlt);
 
     /// <summary>How far the wheel has turned since the last call.</summary>
     private Vector2 TakeTurns()
