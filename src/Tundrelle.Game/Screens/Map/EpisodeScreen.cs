@@ -16,8 +16,9 @@ namespace Tundrelle.Game.Screens.Map;
 /// <summary>What the player presses on the map, and the way into the booster screen.</summary>
 public sealed partial class EpisodeScreen : Component, INavigationController
 {
+    /// <summary>Seconds without input once a level is chosen, so that a double click does not also press what its window shows there.</summary>
     private const float LevelPause = 0.5f;
-    private const float BoostPause = 0.1f;
+
     private const float ReportDelay = 2;
     private const int FirstReportedEpisode = 140;
     private const string FullHint = "lives_full_text";
@@ -81,7 +82,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
             OpenLifeScreen(true);
             return;
         }
-        InputController.instance.DisableInputForDelay(BoostPause);
+        InputController.instance.DisableInputForDelay(LevelPause);
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.OpenEpisode?.BoostWindow ?? "BoostScreen");
     }
 

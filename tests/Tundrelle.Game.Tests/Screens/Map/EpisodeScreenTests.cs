@@ -45,6 +45,18 @@ public class EpisodeScreenTests
     }
 
     [Fact]
+    public void A_double_click_on_a_level_opens_its_booster_screen_and_presses_nothing_there()
+    {
+        var game = MapLoop.OnMap();
+        game.World.Run(1);
+        game.World.Input.ReportClick(game.World.View.ToPixel(ButtonOf(1).Object.Position));
+        game.World.Run(0.3);
+        game.World.Input.ReportClick(game.World.View.ToPixel(StackManager.instance.PeekScreen()!.FindBelow("btn-play")!.Position));
+        game.World.Run(1);
+        Assert.Equal("BoostScreen", LevelScreen.Top);
+    }
+
+    [Fact]
     public void The_bars_are_back_in_place_after_a_level()
     {
         var game = MapLoop.OnMap(furthest: 2);
