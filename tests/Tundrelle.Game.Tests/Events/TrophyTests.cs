@@ -24,7 +24,8 @@ public class TrophyTests
     [Theory]
     [InlineData(15, false)]
     [InlineData(16, true)]
-    public void From_level_16_a_sync_starts_the_run_of_the_calendar(int level, bool starts)
+    [InlineData(5020, false)]
+    public void From_level_16_to_the_last_but_one_a_sync_starts_the_run_of_the_calendar(int level, bool starts)
     {
         new ReturningPlayer(level).Game.World.Run(5);
         Assert.Equal(starts, Trophies.isTrophyRunning);

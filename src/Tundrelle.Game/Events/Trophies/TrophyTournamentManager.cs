@@ -28,6 +28,9 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     private static bool IsUnlocked => UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.trophy_tournament_min_level;
 
+    /// <summary>A crown's powers come into the next new level. At the last one they could never be had.</summary>
+    private static bool HasLevelsAhead => UserProfile.lastUnlokedLevel < UserProfile.TotalLevels;
+
     private static List<TournamentTypes> Active => TournamentManager.instance.CurrentActiveTournaments;
 
     private Preferences Preferences => World.Preferences;
@@ -39,7 +42,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>Joins the run that is on, unless the player is in one.</summary>
     public void CheckForTournament()
     {
-        if (!IsUnlocked || Preferences.GetInt(StartedKey) != 0)
+        if (!IsUnlocked || !HasLevelsAhead || Preferences.GetInt(StartedKey) != 0)
             return;
         DataBaseManager.instance.GetTrophyTournamentDetails(answer =>
         {
