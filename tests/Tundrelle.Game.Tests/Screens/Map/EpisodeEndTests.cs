@@ -107,6 +107,23 @@ public sealed class EpisodeEndTests
         Assert.Equal((Map, 2), (LevelScreen.Top, EpisodeUnlock.LastPresented(game.World)));
     }
 
+    [Fact]
+    public void A_claim_that_succeeds_after_one_without_a_network_leads_to_the_next_episode_too()
+    {
+        var game = AtBox();
+        int before = Hammers;
+        UserProfile.IsCloudReachable = static () => false;
+        game.Press("btn-claim");
+        game.WaitForInput("CommonPopup_episodeclaim");
+        game.Press("btn-positive");
+        game.WaitForInput(Box);
+
+        UserProfile.IsCloudReachable = static () => true;
+        game.Press("btn-claim");
+        game.WaitForInput(Unlock);
+        Assert.Equal((before + 2, ChestState.Claimed), (Hammers, EpisodeChest.StateOf(1)));
+    }
+
     [Theory]
     [InlineData(int.MinValue)]
     [InlineData(int.MaxValue)]

@@ -27,7 +27,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
     /// <summary>The episode whose box this is.</summary>
     public int RewardToShow { get; set; } = 1;
 
-    /// <summary>The unlock popup of the next episode follows.</summary>
+    /// <summary>Once the box is claimed, the unlock popup of the next episode follows.</summary>
     public bool CallUnlockEpisode { get; set; }
 
     /// <summary>The claim was pressed. Until then the window cannot be closed.</summary>
@@ -80,7 +80,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             MapChest?.Get<EpisodeChest>()!.Refresh();
         else
             EpisodeScreenManager.instance?.SpecialMap?.RefreshChest();
-        if (CallUnlockEpisode)
+        if (CallUnlockEpisode && EpisodeChest.StateOf(RewardToShow) == ChestState.Claimed)
             EpisodeUnlock.Open(RewardToShow + 1);
     }
 
@@ -160,7 +160,6 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             return;
         }
         btnClose.Active = true;
-        CallUnlockEpisode = false;
         Open("CommonPopup_episodeclaim");
     }
 }
