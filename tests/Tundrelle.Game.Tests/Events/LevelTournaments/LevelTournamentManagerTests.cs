@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Events;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
@@ -115,6 +116,26 @@ public class LevelTournamentManagerTests
         game.World.Run(4);
 
         Assert.Equal((Map, true), (LevelScreen.Top, EpisodeScreenManager.isEventLevel));
+    }
+
+    [Fact]
+    public void The_press_that_begins_a_repeat_is_not_among_the_clicks_that_the_operator_counts()
+    {
+        var game = new EventGame(5).Enter();
+        Complete(game);
+        game.Sleep(TournamentManager.TimeToRepeat - TimeSpan.FromSeconds(1.5));
+
+        game.Screen.Press(Button);
+        game.World.Run(4);
+        Assert.Equal((true, 0), (EpisodeScreenManager.isEventLevel, Clicks()));
+
+        EpisodeScreenManager.instance!.LeaveSpecialEpisode();
+        game.World.Run(1);
+        game.Screen.WaitForInput(Map);
+        game.Enter();
+        Assert.Equal(1, Clicks());
+
+        static int Clicks() => CloudLink.Current.BackEnd.Tables.Get(Schema.LevelEvents, Schema.LevelEvents.Key(Manager.EventId)).Value!.Int("TournamentButtonClick");
     }
 
     [Fact]

@@ -41,8 +41,10 @@ public sealed class LevelTournamentButton : TimerLabel
             StackManager.instance.SpawnUIScreen(Manager.CurrentTournamentDetails!.Window("Rematch"));
             return;
         }
-        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Manager.EventId);
-        Manager.StartLevelTournament_Repeat(isAnnounced: true);
+        if (Manager.IsRepeatAwaited)
+            Manager.StartLevelTournament_Repeat(isAnnounced: true);
+        else
+            DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Manager.EventId);
         Manager.StartTournamentLevels();
     }
 }
