@@ -32,4 +32,13 @@ public class CalendarRowsTests
         Assert.Empty(CalendarRows.FaultsOf(shipped));
         Assert.Contains(CalendarRows.FaultsOf(shipped.Replace(good, bad)), fault => fault.Contains(expected));
     }
+
+    [Fact]
+    public void An_offer_may_have_a_description()
+    {
+        string shipped = ShippedContent.All.Files.ReadText(OperatorCalendar.ContentPath)!;
+        string described = shipped.Replace("\"OfferId\": 14,", "\"OfferId\": 14, \"Description\": \"For a hot day\",");
+        Assert.NotEqual(shipped, described);
+        Assert.Empty(CalendarRows.FaultsOf(described));
+    }
 }

@@ -18,7 +18,8 @@ public sealed class DynamicOfferDetails(Row row)
 
     private static readonly string[] s_others =
     [
-        "OfferId", "Title", "DynamoDBName", "IsPaying", "Price", "CountdownHours", "Hours", "Type", "Sku", "Coins", "CoinDiscountValue", "DiscountValue",
+        "OfferId", "Title", "Description", "DynamoDBName", "IsPaying", "Price", "CountdownHours", "Hours", "Type", "Sku", "Coins", "CoinDiscountValue",
+        "DiscountValue",
     ];
 
     /// <summary>"Bundle", "Both" (the bundle, then the coins), or anything else for coins.</summary>
