@@ -120,6 +120,16 @@ public sealed class CheckTests : IDisposable
         Assert.Equal(isGranted, !new ProductItems().Run(new GameContent { Files = new ResourceLibrary(_folder) }).Any());
     }
 
+    [Theory]
+    [InlineData("org.tundrelle.coin2", null)]
+    [InlineData("org.tundrelle.coin1", 3)]
+    public void A_product_with_the_sku_of_another_is_found(string sku, int? line)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, "DataFiles")).FullName;
+        File.WriteAllText(Path.Combine(folder, "InAppData.xml"), $"<InAppData>\n<skudetail sku='org.tundrelle.coin1'/>\n<skudetail sku='{sku}'/></InAppData>");
+        Assert.Equal(line, new ProductItems().Run(new GameContent { Files = new ResourceLibrary(_folder) }).SingleOrDefault()?.Line);
+    }
+
     [Fact]
     public void Texts_in_code_are_followed_to_the_parameters_that_take_them()
     {
