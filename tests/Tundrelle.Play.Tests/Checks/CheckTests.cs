@@ -109,6 +109,18 @@ public sealed class CheckTests : IDisposable
             Assert.Contains(fault, found[0]);
     }
 
+    [Fact]
+    public void An_element_without_a_row_is_named()
+    {
+        var shipped = ShippedContent.All.Files;
+        File.WriteAllLines(Path.Combine(_folder, "elements.txt"),
+            File.ReadLines(shipped.FileOf("elements")!).Where(static row => !row.StartsWith("cage ") && !row.StartsWith("worm ")));
+        File.Copy(shipped.FileOf("samples/worm")!, Path.Combine(Directory.CreateDirectory(Path.Combine(_folder, "samples")).FullName, "worm.xml"));
+        Assert.Equal(
+            ["CageElement needs a row with F162, O23", "WormElement needs a row with worm"],
+            new ElementsListed().Run(new GameContent { Files = new ResourceLibrary(_folder) }).Select(static fault => fault.Text));
+    }
+
     [Theory]
     [InlineData("<reward rewardtype='power-20' reward='1'/>", true)]
     [InlineData("<reward rewardtype='powr-20' reward='1'/>", false)]

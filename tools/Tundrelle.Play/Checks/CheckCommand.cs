@@ -31,6 +31,7 @@ internal sealed class CheckCommand : Verb
         new LevelsCounted(),
         new LevelTablesSound(),
         new GoalsExist(),
+        new ElementsListed(),
         new ElementsInOrder(),
         new DrawnCandiesStay(playsAll),
         new LevelsWinnable(playsAll),
