@@ -39,10 +39,12 @@ internal static unsafe class Sdl
             : null;
     }
 
-    /// <summary>Makes the input method forget what it is composing, and drops the typed texts that still wait.</summary>
-    public static void StopTextInput() => ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StopTextInput"))();
-
-    public static void StartTextInput() => ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StartTextInput"))();
+    /// <summary>Makes the input method forget what it is composing. Some still hand it over, as typed text.</summary>
+    public static void ResetInputMethod()
+    {
+        ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StopTextInput"))();
+        ((delegate* unmanaged[Cdecl]<void>)Function("SDL_StartTextInput"))();
+    }
 
     /// <summary>Says where the caret is, in pixels from the window's upper left corner. An input method opens its lists beside it.</summary>
     public static void PlaceCaret(Rectangle caret)
@@ -71,9 +73,6 @@ internal static unsafe class Sdl
     public static void MaximizeWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_MaximizeWindow"))(window);
 
     public static void HideWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_HideWindow"))(window);
-
-    /// <summary>Is the key held that has the V on an English keyboard?</summary>
-    public static bool HoldsV() => ((delegate* unmanaged[Cdecl]<int*, byte*>)Function("SDL_GetKeyboardState"))(null)[25] != 0;
 
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)

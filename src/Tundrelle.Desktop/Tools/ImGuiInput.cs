@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using ImGuiNET;
 using Microsoft.Xna.Framework.Input;
 using Tundrelle.Desktop.Outside;
+using Tundrelle.Desktop.Window;
 
 namespace Tundrelle.Desktop.Tools;
 
@@ -27,7 +28,26 @@ internal static unsafe class ImGuiInput
 
     public static void Turn(Vector2 notches) => ImGui.GetIO().AddMouseWheelEvent(-notches.X, notches.Y);
 
-    public static void Type(char character) => ImGui.GetIO().AddInputCharacterUTF16(character);
+    public static void Type(string text)
+    {
+        foreach (char character in text)
+            ImGui.GetIO().AddInputCharacterUTF16(character);
+    }
+
+    /// <summary>Types text that belongs into the field in spite of what the player does next. A click would end the typing in the same frame.</summary>
+    public static void TypeAhead(string text)
+    {
+        Type(text);
+        // After text, a movement begins a new frame.
+        ImGui.GetIO().AddMousePosEvent(-1, -1);
+    }
+
+    public static void Press(Keys key, Modifiers held)
+    {
+        ImGui.GetIO().AddKeyEvent(ImGuiKey.ImGuiMod_Ctrl, (held & Modifiers.Control) != 0);
+        ImGui.GetIO().AddKeyEvent(ImGuiKey.ImGuiMod_Shift, (held & Modifiers.Shift) != 0);
+        Report(key, isDown: true);
+    }
 
     public static void Report(Keys key, bool isDown)
     {

@@ -85,9 +85,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _world.View.IsFullScreen = _graphics.IsFullScreen;
         _setup.PrepareLaterScreens(Size, _painter);
         _input = new PlayerInput(_world.Input);
-        MouseClicks.Listen();
         Fingers.Listen();
-        RareText.Listen();
+        Strokes.Listen();
         _captures = new Captures(_options, _painter);
         _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;
         if (!_options.IsUnattended)
@@ -96,7 +95,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             Sdl.MaximizeWindow(Window.Handle);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
         Window.KeyUp += (_, released) => _input.Release(released.Key);
-        Window.TextInput += (_, typed) => _input.Type(typed.Character);
         Sdl.SetWindowMinimumSize(Window.Handle, Math.Min(WindowPlace.SmallestSide, _place.Width), Math.Min(WindowPlace.SmallestSide, _place.Height));
         Window.ClientSizeChanged += (_, _) => _mustShow = true;
         _watch.Start();
@@ -272,14 +270,10 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _frames.NoteTouch();
         var held = Keyboard.GetState();
         bool alt = held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt);
-        if (key == Keys.F11 || (key == Keys.Enter && alt))
-        {
+        bool isForWindow = key == Keys.F11 || (key == Keys.Enter && alt);
+        _input.Press(isForWindow ? Keys.None : key);
+        if (isForWindow)
             ToggleFullScreen();
-        }
-        else
-        {
-            _input.Press(key, held);
-        }
     }
 
     private void ToggleFullScreen()

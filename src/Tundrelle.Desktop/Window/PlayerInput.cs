@@ -1,14 +1,12 @@
-using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework.Input;
-using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers the newest points, and two zoom.</summary>
-internal sealed class PlayerInput(GestureDispatcher game)
+internal sealed partial class PlayerInput(GestureDispatcher game)
 {
     private const float WheelNotch = 120;
 
@@ -21,27 +19,6 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// </summary>
     private const float LeastPinch = 0.025f;
 
-    private static readonly Dictionary<Keys, Key> s_keys = new()
-    {
-        [Keys.Escape] = Key.Escape,
-        [Keys.Enter] = Key.Enter,
-        [Keys.Space] = Key.Space,
-        [Keys.Tab] = Key.Tab,
-        [Keys.Back] = Key.Backspace,
-        [Keys.Delete] = Key.Delete,
-        [Keys.Left] = Key.Left,
-        [Keys.Right] = Key.Right,
-        [Keys.Up] = Key.Up,
-        [Keys.Down] = Key.Down,
-        [Keys.Home] = Key.Home,
-        [Keys.End] = Key.End,
-        [Keys.PageUp] = Key.PageUp,
-        [Keys.PageDown] = Key.PageDown,
-    };
-
-    /// <summary>What an input method hands over this soon after a click has ended its composition is in the field already.</summary>
-    private static readonly TimeSpan s_handover = TimeSpan.FromSeconds(0.2);
-
     private readonly Dictionary<long, Vector2> _fingers = [];
     private Vector2 _last;
     private Vector2 _wheel;
@@ -53,13 +30,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private float _span;
     private bool _isPinch;
 
-    /// <summary>
-    /// The mouse button is held for a press that is over or was reported as a touch, since some systems press it for touches too.
-    /// It counts again once it has been released.
-    /// </summary>
-    private bool _isButtonTouched;
-    private bool _isComposing;
-    private long _composedAt;
+    private Vector2 _size;
 
     /// <summary>The distance between two fingers; 0 for any other number of them.</summary>
     private float Span => _fingers.Count == 2 ? Vector2.Distance(_fingers.Values.First(), _fingers.Values.Last()) : 0;
@@ -70,18 +41,11 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// <summary>Polls the pointer and the wheel; true if either changed.</summary>
     public bool Poll(Vector2 size)
     {
+        _size = size;
         bool hasChanged = false;
         while (Fingers.Take(out var touch))
             hasChanged |= ReportFinger(touch, size);
-        while (MouseClicks.Take(out var place, out bool isDown))
-        {
-            if (isDown)
-                EndTouch(place, size.Y);
-            // Whoever uses the mouse has lifted all fingers, even if the system did not say so.
-            _fingers.Clear();
-            _isButtonTouched = false;
-            hasChanged |= Report(place, size.Y, isDown);
-        }
+        hasChanged |= ReportStrokes();
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
@@ -91,78 +55,21 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// </summary>
     public void LetGo()
     {
+        GoOn();
+        EndComposing();
         if (_isDown)
         {
             game.Report(new PointerEvent(PointerPhase.Up, _last));
-            (_isDown, _isButtonTouched) = (false, true);
+            _isDown = false;
         }
         _fingers.Clear();
         TakeTurns();
-    }
-
-    public void Press(Keys key, KeyboardState held)
-    {
-        if (Gui is not null)
-        {
-            ImGuiInput.Report(key, isDown: true);
-            if (DesktopGui.TakesKeys)
-                return;
-        }
-        bool shift = held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift);
-        // Layouts of other alphabets have no V. There its usual place counts.
-        bool isV = key == Keys.V || key == Keys.None && Sdl.HoldsV();
-        if (isV && HoldsShortcut(held) || key == Keys.Insert && shift)
-            game.Report(Key.Paste);
-        else if (key == Keys.Tab && shift)
-            game.Report(Key.BackTab);
-        else if (s_keys.TryGetValue(key, out var known))
-            game.Report(known);
-    }
-
-    public void Release(Keys key)
-    {
-        if (Gui is not null)
-            ImGuiInput.Report(key, isDown: false);
-    }
-
-    /// <summary>Control characters are left out: they also arrive as keys.</summary>
-    public void Type(char character)
-    {
-        if (char.IsControl(character))
-            return;
-        (string Text, bool IsComposed) typed = (character.ToString(), false);
-        if (character == RareText.Mark && !RareText.Take(out typed))
-            return;
-        // With another alphabet, a shortcut also types its letter.
-        if (Sdl.HoldsV() && HoldsShortcut(Keyboard.GetState()) || Stopwatch.GetElapsedTime(_composedAt) < s_handover)
-            return;
-        _isComposing = typed is { IsComposed: true, Text: not "" };
-        if (Gui is not null && DesktopGui.TakesKeys)
-            (typed.IsComposed ? "" : typed.Text).ToList().ForEach(ImGuiInput.Type);
-        else if (typed.IsComposed)
-            game.ReportComposed(typed.Text);
-        else
-            game.ReportText(typed.Text);
-    }
-
-    /// <summary>Whoever clicks while an input method is composing means what the field shows.</summary>
-    private void EndComposing()
-    {
-        if (!_isComposing)
-            return;
-        _isComposing = false;
-        _composedAt = Stopwatch.GetTimestamp();
-        game.ReportComposed(null);
-        RareText.EndComposing();
     }
 
     /// <summary>The shortcut key: Command on macOS, Ctrl elsewhere.</summary>
     private static bool HasCommand(KeyboardState held) => OperatingSystem.IsMacOS()
         ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
         : held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl);
-
-    /// <summary>AltGr is reported as Ctrl and right Alt on Windows, and types characters.</summary>
-    private static bool HoldsShortcut(KeyboardState held) => HasCommand(held) && !held.IsKeyDown(Keys.RightAlt);
 
     /// <summary>How far the wheel has turned since the last call.</summary>
     private Vector2 TakeTurns()
@@ -194,7 +101,6 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// </summary>
     private bool ReportFinger(Fingers.Touch touch, Vector2 size)
     {
-        _isButtonTouched = true;
         if (touch.Phase != PointerPhase.Down && !_fingers.ContainsKey(touch.Finger))
             return false;
         var place = touch.Place * size;
@@ -230,12 +136,23 @@ internal sealed class PlayerInput(GestureDispatcher game)
             (_last, _isDown) = (next with { Y = height - next.Y }, false);
     }
 
+    private void ReportClick(Vector2 place, bool isDown)
+    {
+        if (isDown)
+            EndTouch(place, _size.Y);
+        // Whoever uses the mouse has lifted all fingers, even if the system did not say so.
+        _fingers.Clear();
+        Report(place, _size.Y, isDown);
+    }
+
+    /// <summary>
+    /// Reports where the mouse is now, and a release. A press comes only as a stroke: letters that were typed before it may still be on their
+    /// way, and some systems press the button for touches too.
+    /// </summary>
     private bool ReportMouse(float height)
     {
         var mouse = Mouse.GetState();
-        bool isDown = mouse.LeftButton == ButtonState.Pressed;
-        _isButtonTouched &= isDown;
-        return Report(new Vector2(mouse.X, mouse.Y), height, isDown && !_isButtonTouched);
+        return Report(new Vector2(mouse.X, mouse.Y), height, _isDown && mouse.LeftButton == ButtonState.Pressed);
     }
 
     /// <param name="pixel">From the window's upper left corner.</param>
@@ -244,12 +161,13 @@ internal sealed class PlayerInput(GestureDispatcher game)
         var place = pixel with { Y = height - pixel.Y };
         if (place == _last && isDown == _isDown)
             return false;
-        Gui?.Point(pixel, isDown);
         if (isDown && !_isDown)
         {
-            _isDownOnGui = Gui?.Covers(pixel) == true;
+            GoOn();
             EndComposing();
+            _isDownOnGui = Gui?.Covers(pixel) == true;
         }
+        Gui?.Point(pixel, isDown);
         if (place != _last)
             game.Report(new PointerEvent(PointerPhase.Move, place));
         if (isDown != _isDown && !_isDownOnGui)

@@ -19,8 +19,7 @@ public enum PointerPhase
 /// </summary>
 public sealed class GestureDispatcher
 {
-    private readonly Queue<PointerEvent> _queue = new();
-    private readonly Queue<(Key Key, string? Text, bool IsComposed)> _strokes = new();
+    private readonly Queue<Action> _queue = new();
     private readonly HashSet<Key> _pressedNow = [];
     private Vector2 _last;
     private Vector2 _wheel;
@@ -52,8 +51,8 @@ public sealed class GestureDispatcher
     /// <summary>Gets each key first and returns true to consume it.</summary>
     internal Func<Key, bool>? KeyFilter { get; set; }
 
-    /// <summary>Queues an event for the next step. Called by the window and by tests.</summary>
-    public void Report(PointerEvent pointer) => _queue.Enqueue(pointer);
+    /// <summary>Queues an event for the next step, which keeps the order of pointer, keys and text. Called by the window and by tests.</summary>
+    public void Report(PointerEvent pointer) => _queue.Enqueue(() => Raise(pointer));
 
     /// <summary>A press and a release on one pixel, for code that plays in the player's place.</summary>
     public void ReportClick(Vector2 pixel)
@@ -69,15 +68,19 @@ public sealed class GestureDispatcher
         Report(new PointerEvent(PointerPhase.Up, pixel));
     }
 
-    public void Report(Key key) => _strokes.Enqueue((key, null, false));
+    public void Report(Key key) => _queue.Enqueue(() =>
+    {
+        if (KeyFilter?.Invoke(key) != true)
+            _pressedNow.Add(key);
+    });
 
-    public void ReportText(string text) => _strokes.Enqueue((default, text, false));
+    public void ReportText(string text) => _queue.Enqueue(() => Typed?.Invoke(text));
 
     /// <summary>
     /// An input method shows this text while the player still chooses it. It replaces the one before, and typed text replaces it.
     /// Null leaves the last one in place for good.
     /// </summary>
-    public void ReportComposed(string? text) => _strokes.Enqueue((default, text, true));
+    public void ReportComposed(string? text) => _queue.Enqueue(() => Composed?.Invoke(text));
 
     public void ReportWheel(Vector2 notches) => _wheel += notches;
 
@@ -86,7 +89,7 @@ public sealed class GestureDispatcher
     /// <summary>Was the key pressed in this step, and not consumed by a control?</summary>
     public bool WasPressed(Key key) => _pressedNow.Contains(key);
 
-    internal bool IsQuiet => _queue.Count == 0 && _strokes.Count == 0 && _pressedNow.Count == 0 && _wheel == Vector2.Zero && _zoom == 0;
+    internal bool IsQuiet => _queue.Count == 0 && _pressedNow.Count == 0 && _wheel == Vector2.Zero && _zoom == 0;
 
     /// <summary>Raises all that is queued. A listener's exception is logged, and what comes after that event is still raised.</summary>
     internal void Dispatch(GameLog log)
@@ -108,7 +111,8 @@ public sealed class GestureDispatcher
 
     private void DispatchRest()
     {
-        DispatchPointer();
+        while (_queue.TryDequeue(out var raise))
+            raise();
         if (_wheel != Vector2.Zero)
         {
             var notches = _wheel;
@@ -121,39 +125,27 @@ public sealed class GestureDispatcher
             _zoom = 0;
             Zoom?.Invoke(notches);
         }
-        while (_strokes.TryDequeue(out var stroke))
-        {
-            if (stroke.IsComposed)
-                Composed?.Invoke(stroke.Text);
-            else if (stroke.Text is not null)
-                Typed?.Invoke(stroke.Text);
-            else if (KeyFilter?.Invoke(stroke.Key) != true)
-                _pressedNow.Add(stroke.Key);
-        }
     }
 
-    private void DispatchPointer()
+    private void Raise(PointerEvent pointer)
     {
-        while (_queue.TryDequeue(out var pointer))
+        Position = pointer.Position;
+        switch (pointer.Phase)
         {
-            Position = pointer.Position;
-            switch (pointer.Phase)
-            {
-                case PointerPhase.Down:
-                    IsDown = true;
-                    _last = pointer.Position;
-                    Down?.Invoke(pointer.Position);
-                    break;
-                case PointerPhase.Move when IsDown && pointer.Position != _last:
-                    var way = pointer.Position - _last;
-                    _last = pointer.Position;
-                    Drag?.Invoke(pointer.Position, way);
-                    break;
-                case PointerPhase.Up when IsDown:
-                    IsDown = false;
-                    Up?.Invoke(pointer.Position);
-                    break;
-            }
+            case PointerPhase.Down:
+                IsDown = true;
+                _last = pointer.Position;
+                Down?.Invoke(pointer.Position);
+                break;
+            case PointerPhase.Move when IsDown && pointer.Position != _last:
+                var way = pointer.Position - _last;
+                _last = pointer.Position;
+                Drag?.Invoke(pointer.Position, way);
+                break;
+            case PointerPhase.Up when IsDown:
+                IsDown = false;
+                Up?.Invoke(pointer.Position);
+                break;
         }
     }
 }

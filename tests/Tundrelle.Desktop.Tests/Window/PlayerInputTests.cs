@@ -1,7 +1,10 @@
 using System.Numerics;
+using Microsoft.Xna.Framework.Input;
 using Tundrelle.Desktop.Tests.Drawing;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui.Controls;
 
 namespace Tundrelle.Desktop.Tests.Window;
 
@@ -85,6 +88,54 @@ public sealed class PlayerInputTests
     [Fact]
     public void Fingers_on_a_touch_pad_press_nothing()
         => Assert.Empty(Poll(static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f, window: 0)));
+
+    /// <summary>
+    /// "~" shows what an input method is composing, a bar ends a frame, and "click" leads to the next field, here the same one. Input methods
+    /// differ in whether and when they hand over what they have composed.
+    /// </summary>
+    [Theory]
+    [InlineData("~ㄱ | ~가 | ~ 가 ~ㄴ | ~나 | ~ 나", "가나")]
+    [InlineData("~kyou | ~今日 | 今日 ~ | a", "今日a")]
+    [InlineData("~수 | click | ~ 수 ~ | ~ㅁ", "수ㅁ")]
+    [InlineData("~ni~hao | click | ~ | Key:N n", "ni~haon")]
+    [InlineData("~수 | Key:D1 1 수 ~ | Key:D2 2", "수12")]
+    [InlineData("~수 | Key:Enter 수 ~ | ~ㅁ", "수ㅁ")]
+    [InlineData("~niha | Key:D2 @ 你哈 ~ | a", "你哈@a")]
+    [InlineData("~수 | Key:LeftShift | ~쑤 | ~ 쑤", "쑤")]
+    [InlineData("a click b Key:Back | c", "ac")]
+    [InlineData("a | Ctrl:None м | я", "aя")]
+    public void What_an_input_method_composes_is_neither_lost_nor_doubled(string strokes, string text)
+    {
+        var world = new World();
+        var field = new SceneObject(world, "field").Add<TextField>();
+        TestDevice.Draw(_ =>
+        {
+            var input = new PlayerInput(world.Input);
+            foreach (string frame in strokes.Split('|', StringSplitOptions.TrimEntries))
+            {
+                field.Focus();
+                foreach (string stroke in frame.Split(' '))
+                    Happen(input, stroke);
+                input.Poll(new Vector2(100));
+                world.Step();
+            }
+        });
+        Assert.Equal(text, field.Text);
+    }
+
+    private static void Happen(PlayerInput input, string stroke)
+    {
+        if (stroke == "click")
+            TestMouse.Happen(isDown: true, 30, 40);
+        else if (stroke.StartsWith('~'))
+            TestKeyboard.Compose(stroke[1..]);
+        else if (stroke.StartsWith("Key:"))
+            TestKeyboard.Press(input, Enum.Parse<Keys>(stroke[4..]));
+        else if (stroke.StartsWith("Ctrl:"))
+            TestKeyboard.Press(input, Enum.Parse<Keys>(stroke[5..]), Modifiers.Control);
+        else
+            TestKeyboard.Type(stroke);
+    }
 
     /// <param name="happen">What happens before each frame.</param>
     private static List<string> Poll(params Action<PlayerInput>[] happen)

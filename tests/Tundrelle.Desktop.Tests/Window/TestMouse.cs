@@ -14,11 +14,16 @@ internal static class TestMouse
     /// <summary>Begins to listen with the first event.</summary>
     public static void Happen(bool isDown, int x, int y, int button = 1, int device = 0)
     {
-        if (!s_isHeard)
-            MouseClicks.Listen();
-        s_isHeard = true;
         int[] happened = new int[14];
         (happened[0], happened[3], happened[4], happened[5], happened[6]) = (isDown ? Press : Release, device, button, x, y);
+        Happen(happened);
+    }
+
+    public static void Happen(int[] happened)
+    {
+        if (!s_isHeard)
+            Strokes.Listen();
+        s_isHeard = true;
         _ = PushEvent(happened);
     }
 
