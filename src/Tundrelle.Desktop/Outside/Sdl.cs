@@ -74,6 +74,20 @@ internal static unsafe class Sdl
 
     public static void HideWindow(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_HideWindow"))(window);
 
+    /// <summary>Says whether SDL raises events of a kind. Without typed texts, no input method gets the keys.</summary>
+    public static void EnableEvents(uint kind, bool enabled)
+        => ((delegate* unmanaged[Cdecl]<uint, int, byte>)Function("SDL_EventState"))(kind, enabled ? 1 : 0);
+
+    /// <summary>Tells SDL which of Shift, Ctrl, Alt and their like are held, as X11 has them.</summary>
+    public static void SetModifiers(int x11)
+    {
+        const int known = 0x4FC3;
+        int held = ((delegate* unmanaged[Cdecl]<int>)Function("SDL_GetModState"))() & ~known;
+        foreach (var (theirs, ours) in (ReadOnlySpan<(int, int)>)[(1, 1), (4, 0x40), (8, 0x100), (0x40, 0x400), (0x80, 0x4000)])
+            held |= (x11 & theirs) != 0 ? ours : 0;
+        ((delegate* unmanaged[Cdecl]<int, void>)Function("SDL_SetModState"))(held);
+    }
+
     /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);

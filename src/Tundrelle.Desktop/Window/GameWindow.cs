@@ -86,6 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _setup.PrepareLaterScreens(Size, _painter);
         _input = new PlayerInput(_world.Input);
         Fingers.Listen();
+        X11Keys.Listen();
         Strokes.Listen();
         _captures = new Captures(_options, _painter);
         _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;

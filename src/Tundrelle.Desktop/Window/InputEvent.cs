@@ -20,6 +20,7 @@ internal enum Modifiers : ushort
 [StructLayout(LayoutKind.Explicit)]
 internal unsafe struct InputEvent
 {
+    public const uint System = 0x201;
     public const uint KeyDown = 0x300;
     public const uint Composed = 0x302;
     public const uint Typed = 0x303;
@@ -29,6 +30,8 @@ internal unsafe struct InputEvent
 
     [FieldOffset(0)] public uint Kind;
 
+    /// <summary>The message of the window system.</summary>
+    [FieldOffset(8)] public nint Message;
     [FieldOffset(12)] public uint Device;
     [FieldOffset(16)] public byte Button;
 

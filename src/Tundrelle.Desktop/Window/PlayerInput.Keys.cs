@@ -108,6 +108,7 @@ internal sealed partial class PlayerInput
         bool hasAny = false;
         for (; Strokes.Take(out var stroke); hasAny = true)
             Report(stroke);
+        X11Keys.Settle();
         GoOn();
         if (_mustReset)
             Sdl.ResetInputMethod();
