@@ -19,7 +19,7 @@ public sealed class FirstFormatTests
 
     /// <summary>A value without an element is not saved, so a new element of the template also needs a step in <c>DocumentUpgrades</c>.</summary>
     [Fact]
-    public void It_gets_every_element_that_a_new_players_file_has()
+    public void A_data_folder_of_the_first_version_gets_every_element_that_a_new_players_file_has()
         => Assert.Equal(ElementsOf(new MemoryStore()), ElementsOf(DataFolder(withPreferences: true)));
 
     private static IEnumerable<string> ElementsOf(MemoryStore store)
