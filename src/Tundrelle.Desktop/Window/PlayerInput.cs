@@ -38,7 +38,7 @@ internal sealed partial class PlayerInput(GestureDispatcher game)
     /// <summary>Hears all input too, and keeps from the game what is meant for its own controls.</summary>
     public DesktopGui? Gui { get; set; }
 
-    /// <summary>Polls the pointer and the wheel; true if either changed.</summary>
+    /// <summary>Reports what the player has done since the last call; true if there was anything besides keys.</summary>
     public bool Poll(Vector2 size)
     {
         _size = size;

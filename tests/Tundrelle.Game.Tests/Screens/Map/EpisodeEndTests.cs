@@ -92,11 +92,7 @@ public sealed class EpisodeEndTests
     {
         var game = AtBox();
         int before = Hammers;
-        UserProfile.IsCloudReachable = static () => false;
-        game.Press("btn-claim");
-        game.WaitForInput("CommonPopup_episodeclaim");
-        game.Press("btn-positive");
-        game.WaitForInput(Box);
+        ClaimOffline(game);
         game.Press("btn-close");
         game.WaitForInput("BoostScreen");
         Assert.Equal((before, ChestState.Claimable), (Hammers, EpisodeChest.StateOf(1)));
@@ -112,11 +108,7 @@ public sealed class EpisodeEndTests
     {
         var game = AtBox();
         int before = Hammers;
-        UserProfile.IsCloudReachable = static () => false;
-        game.Press("btn-claim");
-        game.WaitForInput("CommonPopup_episodeclaim");
-        game.Press("btn-positive");
-        game.WaitForInput(Box);
+        ClaimOffline(game);
 
         UserProfile.IsCloudReachable = static () => true;
         game.Press("btn-claim");
@@ -219,6 +211,16 @@ public sealed class EpisodeEndTests
         EpisodeScreenManager.instance!.RestartEntry();
         game.WaitForInput(Box);
         return game;
+    }
+
+    /// <summary>Nothing is paid, and the box is open again.</summary>
+    private static void ClaimOffline(LevelScreen game)
+    {
+        UserProfile.IsCloudReachable = static () => false;
+        game.Press("btn-claim");
+        game.WaitForInput("CommonPopup_episodeclaim");
+        game.Press("btn-positive");
+        game.WaitForInput(Box);
     }
 
     private static void PressChest(LevelScreen game, int episode)
